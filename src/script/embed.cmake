@@ -1,0 +1,11 @@
+# Writes every script below src/ into one C++ file, under its path: script::embedded finds it there.
+file(GLOB_RECURSE scripts RELATIVE ${ROOT} ${ROOT}/src/*.lua)
+set(out "#include \"script/embedded.hpp\"\n\nnamespace script {\nconst std::vector<Embedded> embedded = {\n")
+foreach(script ${scripts})
+  file(READ ${ROOT}/${script} text HEX)
+  string(REGEX REPLACE "(..)" "\\\\x\\1" text "${text}")
+  string(REGEX REPLACE "((\\\\x..)(\\\\x..)(\\\\x..)(\\\\x..)(\\\\x..)(\\\\x..)(\\\\x..)(\\\\x..))" "\\1\"\n\"" text "${text}")
+  file(SIZE ${ROOT}/${script} size)
+  string(APPEND out "{\"${script}\", {\"${text}\", ${size}}},\n")
+endforeach()
+file(WRITE ${OUT} "${out}};\n}  // namespace script\n")

@@ -1,0 +1,16 @@
+// The engine's own scripts, which travel inside the program.
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+namespace script {
+
+struct Embedded {
+  const char* path;  // from the project's root: "src/script/classes.lua"
+  std::string_view text;
+};
+
+extern const std::vector<Embedded> embedded;
+
+}  // namespace script
