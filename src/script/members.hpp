@@ -1,0 +1,208 @@
+// Members of native objects that refer to the scripts' world. They hang on the table of their owner, so the
+// collector follows them: Ref<Actor> actor{this};
+#pragma once
+
+#include "script/door.hpp"
+
+namespace script {
+
+class Kept {
+ public:
+  explicit Kept(Instance* owner) : owner_(owner) {}
+  Kept(const Kept&) = delete;
+
+ protected:
+  Instance* owner_;
+};
+
+// Another object. Reading it costs a pointer.
+template <class T>
+class Ref : Kept {
+ public:
+  using Kept::Kept;
+  Ref& operator=(const Ref& other) { return *this = other.target_; }
+  Ref& operator=(T* target) {
+    if (target == target_) return *this;
+    script::push(target);
+    keep(owner_, this, -1);
+    lua_pop(L, 1);
+    target_ = target;
+    return *this;
+  }
+  operator T*() const { return target_; }
+  T* operator->() const {
+    if (!target_) fail("there is no " + native<T>->name + " here");
+    return target_;
+  }
+  T& operator*() const { return *operator->(); }
+  void push() const { script::push(target_); }
+  bool take(int index) { return Convert<T*>::is(index) && (*this = at<T>(index), true); }
+  static std::string kind() { return Convert<T*>::kind(); }
+
+ private:
+  T* target_ = nullptr;
+};
+
+// Anything: a function, a record, a text or a list of texts.
+class Value : Kept {
+ public:
+  using Kept::Kept;
+  Value& operator=(const Value& other) { return *this = Any(other); }
+  template <class T>
+  Value& operator=(const T& value) {
+    pushValue(value);
+    take(-1);
+    lua_pop(L, 1);
+    return *this;
+  }
+  explicit operator bool() const { return truth_; }  // as in scripts: false for nil and false
+  bool absent() const { return !present_; }
+  operator Any() const { return get(); }
+  Any get() const {
+    if (!present_) return {};
+    push();
+    return Any::pop();
+  }
+  template <class R = void, class... A>
+  R call(const A&... arguments) const {
+    if (!truth_) fail("there is nothing to call here");
+    push();
+    return script::call<R>("a callback", arguments...);
+  }
+  void push() const { present_ ? pushKept(owner_, this) : lua_pushnil(L); }
+  bool take(int index) {
+    present_ = !lua_isnil(L, index), truth_ = lua_toboolean(L, index);
+    keep(owner_, this, index);
+    return true;
+  }
+  static std::string kind() { return "anything"; }
+
+ private:
+  bool present_ = false, truth_ = false;
+};
+
+// A list that engine and scripts edit alike: one script table, read here as objects of type T.
+template <class T>
+class List : Kept {
+ public:
+  using Kept::Kept;
+  void add(T* item) { insert(size() + 1, item); }
+  void insert(lua_Integer position, T* item) {
+    push();
+    for (lua_Integer i = luaL_len(L, -1); i >= position; --i) lua_geti(L, -1, i), lua_seti(L, -2, i + 1);
+    script::push(item);
+    lua_seti(L, -2, position);
+    lua_pop(L, 1);
+  }
+  bool remove(T* item) {  // its first place; later ones move down
+    bool found = false;
+    push();
+    const lua_Integer size = luaL_len(L, -1);
+    for (lua_Integer i = 1; i <= size; ++i) {
+      lua_geti(L, -1, i);
+      if (!found && at<T>(-1) == item) found = true, lua_pop(L, 1);
+      else if (found) lua_seti(L, -2, i - 1);
+      else lua_pop(L, 1);
+    }
+    if (found) lua_pushnil(L), lua_seti(L, -2, size);
+    lua_pop(L, 1);
+    return found;
+  }
+  bool contains(T* item) const {
+    bool found = false;
+    each([&](T* other) { found = found || other == item; });
+    return found;
+  }
+  void clear() { lua_newtable(L), take(-1), lua_pop(L, 1); }
+  lua_Integer size() const {
+    if (!made_) return 0;
+    push();
+    const lua_Integer size = luaL_len(L, -1);
+    lua_pop(L, 1);
+    return size;
+  }
+  T* operator[](lua_Integer position) const {  // from 1, as in scripts; null outside
+    if (!made_) return nullptr;
+    Balance balance;
+    push();
+    lua_geti(L, -1, position);
+    return at<T>(-1);
+  }
+  // Walks the live list; an item added during the walk is reached in the same walk.
+  template <class F>
+  void each(F&& visit) const {
+    if (!made_) return;
+    static int depth = 0;  // scripts stop at 200 native calls in each other, and so must a tree that holds itself
+    struct Level {
+      Level() { ++depth; }
+      ~Level() { --depth; }
+    } level;
+    if (depth > 190) fail("lists in lists without end");
+    luaL_checkstack(L, LUA_MINSTACK, nullptr);
+    push();
+    const int list = lua_gettop(L);
+    for (int i = 1; lua_rawgeti(L, list, i) != LUA_TNIL; ++i) {
+      T* item = at<T>(-1);
+      if (!item) fail("entry " + std::to_string(i) + " of a list of " + native<T>->name + " can't be " + kindAt(-1));
+      lua_pop(L, 1);
+      visit(item);
+    }
+    lua_settop(L, list - 1);
+  }
+  std::vector<T*> copy() const {  // for a walk that must not see changes; good until the tick ends
+    std::vector<T*> items;
+    each([&](T* item) { items.push_back(item); });
+    return items;
+  }
+  void push() const {
+    if (!made_) lua_newtable(L), const_cast<List*>(this)->take(-1);
+    else pushKept(owner_, this);
+  }
+  bool take(int index) {
+    if (!lua_istable(L, index) && !lua_isnil(L, index)) return false;
+    made_ = lua_istable(L, index);
+    keep(owner_, this, index);
+    return true;
+  }
+  static std::string kind() { return "a list of " + native<T>->name; }
+
+ private:
+  bool made_ = false;
+};
+
+// A native record that appears when it is first asked for: Record<Physics> physics{this}; if (physics) ...
+// A script may also give it as a plain table, whose fields cross, or take it away with nil.
+template <class T>
+class Record : Kept {
+ public:
+  using Kept::Kept;
+  explicit operator bool() const { return record_; }
+  T* get() const { return record_; }
+  T* operator->() const { return ensure(); }
+  T* ensure() const {
+    if (!record_) record_ = make<T>();
+    return record_;
+  }
+  void push() const { absent_ ? lua_pushnil(L) : script::push(ensure()); }
+  bool take(int index) {
+    T* given = at<T>(index);
+    absent_ = lua_isnil(L, index);
+    if (!given && lua_istable(L, index)) {
+      index = lua_absindex(L, index);
+      given = make<T>();
+      script::push(given);
+      for (lua_pushnil(L); lua_next(L, index); lua_pop(L, 1))
+        lua_pushvalue(L, -2), lua_pushvalue(L, -2), lua_settable(L, -5);
+      lua_pop(L, 1);
+    }
+    record_ = given;
+    return given || absent_;
+  }
+  static std::string kind() { return "a table"; }
+
+ private:
+  mutable Ref<T> record_{owner_};
+  bool absent_ = false;
+};
+
+}  // namespace script
