@@ -1,0 +1,416 @@
+#include "platform/audio.hpp"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/alext.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <mutex>
+#include <stdexcept>
+#include <stop_token>
+#include <thread>
+#include <vector>
+
+#include "platform/clock.hpp"
+
+namespace platform {
+namespace {
+
+constexpr int out_rate = 44100;
+constexpr int piece = 4096;  // pairs of samples in a buffer of a stream
+constexpr int pieces = 8;
+
+class Voice;
+
+struct Mixer {
+  std::recursive_mutex lock;
+  int session = 0;  // buffers of an earlier one are gone
+  ALCdevice* device = nullptr;
+  ALCcontext* context = nullptr;
+  LPALCRENDERSAMPLESSOFT render = nullptr;  // only of an unheard device
+  double rendered = 0;                      // until when
+  double volume = 1;
+  std::vector<Voice*> voices;  // those that play or pause
+} mixer;
+
+using Guard = std::lock_guard<std::recursive_mutex>;
+
+// What all sources share: the settings, and a place at the device while they play or pause.
+class Voice : public Source {
+ public:
+  ~Voice() override {
+    const Guard guard(mixer.lock);
+    leave();
+  }
+
+  bool play() override {
+    const Guard guard(mixer.lock);
+    if (playing()) return true;
+    if (!paused_) leave();  // it may have ended unnoticed
+    if (!place_ && !enter()) return false;
+    alSourcePlay(place_);
+    paused_ = false;
+    itself_ = std::static_pointer_cast<Voice>(shared_from_this());
+    return true;
+  }
+
+  void pause() override {
+    const Guard guard(mixer.lock);
+    if (!playing()) return;
+    alSourcePause(place_);
+    paused_ = true;
+    itself_.reset();
+  }
+
+  void stop() override {
+    const Guard guard(mixer.lock);
+    leave();
+    start_ = 0;
+  }
+
+  bool playing() const override {
+    const Guard guard(mixer.lock);
+    return place_ && !paused_ && !ended();
+  }
+  bool paused() const override { return paused_; }
+
+  void setVolume(double volume) override { set(volume_, std::max(volume, 0.)); }
+  void setPitch(double pitch) override { set(pitch_, std::clamp(pitch, 0.01, 100.)); }
+  void setLooping(bool looping) override { set(looping_, looping); }
+  double volume() const override { return volume_; }
+  double pitch() const override { return pitch_; }
+  bool looping() const override { return looping_; }
+
+  void seek(double seconds) override {
+    const Guard guard(mixer.lock);
+    const bool goes_on = playing(), paused = paused_;
+    leave();
+    start_ = std::max(seconds, 0.);
+    paused_ = paused;
+    if (goes_on) play();
+  }
+  double tell() const override {
+    const Guard guard(mixer.lock);
+    if (!place_) return start_;
+    return ended() ? 0 : position();
+  }
+
+  // Keeps what plays going, and lets go of what has ended.
+  void update() {
+    const auto alive = itself_;
+    if (alive && !feed()) stop();
+  }
+  void leave() {
+    paused_ = false;
+    if (!place_) return;
+    alDeleteSources(1, &place_);
+    place_ = 0;
+    std::erase(mixer.voices, this);
+    left();
+    const auto last = std::move(itself_);  // perhaps the only one that held it: nothing may follow
+  }
+
+ protected:
+  virtual bool load() = 0;  // hands the device what it plays first, from `start_` on
+  virtual bool feed() { return !ended(); }
+  virtual void left() {}
+  virtual bool ended() const { return state() == AL_STOPPED; }
+  virtual double position() const = 0;
+  virtual bool loopsByDevice() const = 0;
+
+  int state() const {
+    ALint state;
+    alGetSourcei(place_, AL_SOURCE_STATE, &state);
+    return state;
+  }
+  void copySettings(const Voice& from) { volume_ = from.volume_, pitch_ = from.pitch_, looping_ = from.looping_; }
+
+  ALuint place_ = 0;
+  double start_ = 0;
+
+ private:
+  bool enter() {
+    alGetError();
+    if (mixer.context) alGenSources(1, &place_);
+    if (!place_ || alGetError() != AL_NO_ERROR) return place_ = 0, false;  // every place is taken
+    mixer.voices.push_back(this);
+    apply();
+    if (load()) return true;
+    leave();
+    return false;
+  }
+  template <class T>
+  void set(T& setting, T value) {
+    const Guard guard(mixer.lock);
+    setting = value;
+    if (place_) apply();
+  }
+  void apply() {
+    alSourcef(place_, AL_MAX_GAIN, static_cast<float>(std::max(volume_, 1.)));
+    alSourcef(place_, AL_GAIN, static_cast<float>(volume_));
+    alSourcef(place_, AL_PITCH, static_cast<float>(pitch_));
+    alSourcei(place_, AL_LOOPING, looping_ && loopsByDevice());
+  }
+
+  double volume_ = 1, pitch_ = 1;
+  bool looping_ = false;
+  bool paused_ = false;
+  std::shared_ptr<Voice> itself_;  // while it plays, so that it reaches its end
+};
+
+// A sound's samples at the device, for all the sources that play it.
+class Samples {
+ public:
+  explicit Samples(std::shared_ptr<const Sound> sound) : sound_(std::move(sound)) {}
+  ~Samples() {
+    const Guard guard(mixer.lock);
+    if (session_ == mixer.session && buffer_) alDeleteBuffers(1, &buffer_);
+  }
+  const Sound& sound() const { return *sound_; }
+  ALuint buffer() {
+    if (session_ == mixer.session && buffer_) return buffer_;
+    session_ = mixer.session;
+    alGenBuffers(1, &buffer_);
+    const auto& samples = sound_->samples;
+    alBufferData(buffer_, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(samples.size() * 2), sound_->rate);
+    return buffer_;
+  }
+
+ private:
+  std::shared_ptr<const Sound> sound_;
+  ALuint buffer_ = 0;
+  int session_ = 0;
+};
+
+class SoundVoice : public Voice {
+ public:
+  explicit SoundVoice(std::shared_ptr<Samples> samples) : samples_(std::move(samples)) {}
+
+  std::shared_ptr<Source> copy() const override {
+    const auto copy = std::make_shared<SoundVoice>(samples_);
+    copy->copySettings(*this);
+    return copy;
+  }
+  double seconds() const override { return samples_->sound().seconds(); }
+
+ protected:
+  bool load() override {
+    alSourcei(place_, AL_BUFFER, static_cast<ALint>(samples_->buffer()));
+    if (start_ > 0) alSourcef(place_, AL_SEC_OFFSET, static_cast<float>(std::fmod(start_, seconds())));
+    return true;
+  }
+  double position() const override {
+    ALfloat seconds;
+    alGetSourcef(place_, AL_SEC_OFFSET, &seconds);
+    return seconds;
+  }
+  bool loopsByDevice() const override { return true; }
+
+ private:
+  std::shared_ptr<Samples> samples_;
+};
+
+// Music: a few short buffers, filled again as they are played.
+class StreamVoice : public Voice {
+ public:
+  StreamVoice(std::unique_ptr<Stream> stream, std::string path) : stream_(std::move(stream)), path_(std::move(path)) {}
+  ~StreamVoice() override {
+    const Guard guard(mixer.lock);
+    leave();
+  }
+
+  std::shared_ptr<Source> copy() const override {
+    if (path_.empty()) throw std::runtime_error("this source can't be copied");
+    const auto copy = std::make_shared<StreamVoice>(openStream(path_), path_);
+    copy->copySettings(*this);
+    return copy;
+  }
+  double seconds() const override { return stream_->seconds(); }
+
+ protected:
+  bool feed() override {
+    ALint done = 0;
+    alGetSourcei(place_, AL_BUFFERS_PROCESSED, &done);
+    for (; done > 0; --done) {
+      ALuint buffer;
+      ALint bytes;
+      alSourceUnqueueBuffers(place_, 1, &buffer);
+      alGetBufferi(buffer, AL_SIZE, &bytes);
+      played_ += bytes / 4;
+      queue(buffer);
+    }
+    if (queued() == 0) return false;
+    if (state() == AL_STOPPED) alSourcePlay(place_);  // it had run dry
+    return true;
+  }
+  bool load() override {
+    const double length = seconds();
+    if (length > 0) start_ = std::fmod(start_, length);
+    stream_->seek(start_);
+    played_ = static_cast<int64_t>(start_ * stream_->rate());
+    read_ = played_;
+    alGenBuffers(pieces, buffers_.data());
+    for (const ALuint buffer : buffers_) queue(buffer);
+    return queued() > 0;
+  }
+  void left() override { alDeleteBuffers(pieces, buffers_.data()); }
+  bool ended() const override { return queued() == 0 || (finished_ && state() == AL_STOPPED); }
+  double position() const override {
+    ALint offset;
+    alGetSourcei(place_, AL_SAMPLE_OFFSET, &offset);
+    const int64_t at = played_ + offset;
+    return static_cast<double>(length_ ? at % length_ : at) / stream_->rate();
+  }
+  bool loopsByDevice() const override { return false; }
+
+ private:
+  int queued() const {
+    ALint count = 0;
+    alGetSourcei(place_, AL_BUFFERS_QUEUED, &count);
+    return count;
+  }
+
+  // Over the end and on from the start in one buffer, so that a loop has no gap.
+  void queue(ALuint buffer) {
+    std::array<int16_t, 2 * piece> samples;
+    size_t filled = 0;
+    finished_ = false;
+    for (bool restarted = false; filled < piece;) {
+      const size_t got = stream_->read(&samples[2 * filled], piece - filled);
+      filled += got, read_ += got;
+      if (filled == piece) break;
+      if (!length_) length_ = read_;
+      finished_ = !looping() || (restarted && got == 0);
+      if (finished_) break;
+      stream_->seek(0);
+      restarted = true;
+    }
+    if (filled == 0) return;
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(filled * 4), stream_->rate());
+    alSourceQueueBuffers(place_, 1, &buffer);
+  }
+
+  std::unique_ptr<Stream> stream_;
+  std::string path_;
+  std::array<ALuint, pieces> buffers_{};
+  int64_t played_ = 0;  // pairs in the buffers that are done
+  int64_t read_ = 0;    // pairs taken from the stream until its first end
+  int64_t length_ = 0;  // known from then on
+  bool finished_ = false;
+};
+
+void updateAll() {
+  const Guard guard(mixer.lock);
+  for (Voice* voice : std::vector(mixer.voices)) voice->update();
+}
+
+std::jthread feeder;  // music goes on while the main thread is busy
+
+bool openHeard() {
+  mixer.device = alcOpenDevice(nullptr);
+  const ALCint wanted[] = {ALC_MONO_SOURCES, 1024, 0};
+  if (mixer.device) mixer.context = alcCreateContext(mixer.device, wanted);
+  if (mixer.context) return true;
+  if (mixer.device) alcCloseDevice(mixer.device);
+  return false;
+}
+
+void openUnheard() {
+  const auto find = [](const char* name) { return alcGetProcAddress(nullptr, name); };
+  const auto open = reinterpret_cast<LPALCLOOPBACKOPENDEVICESOFT>(find("alcLoopbackOpenDeviceSOFT"));
+  mixer.render = reinterpret_cast<LPALCRENDERSAMPLESSOFT>(find("alcRenderSamplesSOFT"));
+  mixer.device = open ? open(nullptr) : nullptr;
+  const ALCint wanted[] = {ALC_FORMAT_CHANNELS_SOFT,
+                           ALC_STEREO_SOFT,
+                           ALC_FORMAT_TYPE_SOFT,
+                           ALC_FLOAT_SOFT,
+                           ALC_FREQUENCY,
+                           out_rate,
+                           ALC_MONO_SOURCES,
+                           1024,
+                           0};
+  if (mixer.device) mixer.context = alcCreateContext(mixer.device, wanted);
+  if (!mixer.context) throw std::runtime_error("can't play sounds, not even unheard");
+  mixer.rendered = clock::now();
+}
+
+}  // namespace
+
+std::shared_ptr<Source> Source::fromSound(std::shared_ptr<const Sound> sound) {
+  return std::make_shared<SoundVoice>(std::make_shared<Samples>(std::move(sound)));
+}
+std::shared_ptr<Source> Source::fromStream(std::unique_ptr<Stream> stream) {
+  return std::make_shared<StreamVoice>(std::move(stream), "");
+}
+std::shared_ptr<Source> Source::fromFile(const std::string& path) {
+  return std::make_shared<StreamVoice>(openStream(path), path);
+}
+
+Audio::Audio(Device device) {
+  const Guard guard(mixer.lock);
+  if (mixer.context) throw std::logic_error("sound is open already");
+  if (device == unheard || !openHeard()) openUnheard();
+  alcMakeContextCurrent(mixer.context);
+  ++mixer.session;
+  audio::setVolume(mixer.volume);
+  if (silent()) return;
+  feeder = std::jthread([](std::stop_token stop) {
+    while (!stop.stop_requested()) {
+      updateAll();
+      std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    }
+  });
+}
+
+Audio::~Audio() {
+  feeder = {};
+  audio::stopAll();
+  const Guard guard(mixer.lock);
+  ++mixer.session;
+  alcMakeContextCurrent(nullptr);
+  alcDestroyContext(mixer.context);
+  alcCloseDevice(mixer.device);
+  mixer.context = nullptr;
+  mixer.render = nullptr;
+}
+
+void Audio::update() {
+  updateAll();
+  if (!silent()) return;
+  std::array<float, 2 * 1024> unheard;
+  const double now = clock::now();
+  while (mixer.rendered < now) {
+    const int frames = std::min<int>(1024, static_cast<int>(std::lround((now - mixer.rendered) * out_rate)));
+    if (frames == 0) break;
+    mixer.render(mixer.device, unheard.data(), frames);
+    mixer.rendered += static_cast<double>(frames) / out_rate;
+    updateAll();
+  }
+}
+
+bool Audio::silent() const { return mixer.render; }
+
+namespace audio {
+
+void setVolume(double volume) {
+  const Guard guard(mixer.lock);
+  mixer.volume = std::max(volume, 0.);
+  if (mixer.context) alListenerf(AL_GAIN, static_cast<float>(mixer.volume));
+}
+double volume() { return mixer.volume; }
+
+void stopAll() {
+  const Guard guard(mixer.lock);
+  for (Voice* voice : std::vector(mixer.voices)) voice->stop();
+}
+
+int playing() {
+  const Guard guard(mixer.lock);
+  return static_cast<int>(
+      std::count_if(mixer.voices.begin(), mixer.voices.end(), [](Voice* voice) { return voice->playing(); }));
+}
+
+}  // namespace audio
+}  // namespace platform

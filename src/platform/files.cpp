@@ -1,0 +1,239 @@
+#include "platform/files.hpp"
+
+#include <fmt/format.h>
+#include <physfs.h>
+#include <unistd.h>
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <stdexcept>
+
+namespace fs = std::filesystem;
+
+namespace platform::files {
+namespace {
+
+struct Archive {
+  std::string folder;
+  std::string name;  // as the library calls it
+  int64_t modified;
+  int64_t size;
+};
+std::mutex archives_lock;
+std::map<std::string, Archive> archives;
+
+[[noreturn]] void fail(const char* task, const std::string& path, const std::string& reason) {
+  throw std::runtime_error(fmt::format("can't {} \"{}\": {}", task, path, reason));
+}
+std::string reason() { return PHYSFS_getErrorByCode(PHYSFS_getLastErrorCode()); }
+
+using Handle = std::unique_ptr<PHYSFS_File, decltype(&PHYSFS_close)>;
+
+// The place in the save folder for a file, whose folder exists then.
+fs::path placeFor(const char* task, const std::string& path) {
+  if (!PHYSFS_getWriteDir()) fail(task, path, "there is no save folder");
+  for (size_t at = 0; at <= path.size();) {
+    const size_t end = std::min(path.find('/', at), path.size());
+    const std::string part = path.substr(at, end - at);
+    if (part.empty() || part == "." || part == ".." || part.find_first_of("\\:") != part.npos ||
+        part.find('\0') != part.npos) {
+      fail(task, path, "not a path below the save folder");
+    }
+    at = end + 1;
+  }
+  const size_t slash = path.rfind('/');
+  if (slash != path.npos && !PHYSFS_mkdir(path.substr(0, slash).c_str())) fail(task, path, reason());
+  return fs::path(PHYSFS_getWriteDir()) / path;
+}
+
+// True once the bytes are on the disk; else errno tells why not.
+bool store(const fs::path& place, const char* mode, std::string_view bytes) {
+  const std::unique_ptr<FILE, decltype(&std::fclose)> file(std::fopen(place.c_str(), mode), std::fclose);
+  return file && std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size() &&
+         std::fflush(file.get()) == 0 && fsync(fileno(file.get())) == 0;
+}
+
+// Names that a device of Windows has, whatever follows a point.
+bool isDevice(std::string name) {
+  name = name.substr(0, name.find('.'));
+  std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
+  if (name.size() == 4 && std::isdigit(static_cast<unsigned char>(name[3]))) {
+    return name.starts_with("com") || name.starts_with("lpt");
+  }
+  return name == "con" || name == "prn" || name == "aux" || name == "nul";
+}
+
+}  // namespace
+
+Roots::Roots(const fs::path& game, const fs::path& save) {
+  if (!PHYSFS_init(nullptr)) throw std::runtime_error("can't open the game's files: " + reason());
+  // A link that a player put there, say from "mods" to where they work on one, is meant.
+  PHYSFS_permitSymbolicLinks(1);
+  try {
+    fs::create_directories(save);
+    if (!PHYSFS_setWriteDir(save.c_str()) || !PHYSFS_mount(save.c_str(), nullptr, 0)) {
+      fail("open the save folder", save, reason());
+    }
+    if (!PHYSFS_mount(game.c_str(), nullptr, 1)) fail("open the game folder", game, reason());
+  } catch (...) {
+    PHYSFS_deinit();
+    throw;
+  }
+}
+
+Roots::~Roots() {
+  const std::lock_guard guard(archives_lock);
+  archives.clear();
+  PHYSFS_deinit();
+}
+
+fs::path saveFolder(const std::string& program) {
+#ifdef __ANDROID__
+  if (const char* card = SDL_AndroidGetExternalStoragePath()) return fs::path(card) / program;
+#endif
+  const std::unique_ptr<char, decltype(&SDL_free)> place(SDL_GetPrefPath("", program.c_str()), SDL_free);
+  if (!place) throw std::runtime_error(fmt::format("no place for a save folder: {}", SDL_GetError()));
+  return place.get();
+}
+
+std::optional<Info> info(const std::string& path) {
+  PHYSFS_Stat stat;
+  if (!PHYSFS_stat(path.c_str(), &stat)) return {};
+  if (stat.filetype == PHYSFS_FILETYPE_SYMLINK) {
+    std::error_code gone;
+    const fs::path place = fs::canonical(real(path), gone);
+    if (gone) return {};
+    const auto age = fs::file_time_type::clock::now() - fs::last_write_time(place);
+    const auto modified = std::chrono::system_clock::now() - age;
+    const bool folder = fs::is_directory(place);
+    return Info{folder, folder ? 0 : static_cast<int64_t>(fs::file_size(place)),
+                std::chrono::duration_cast<std::chrono::seconds>(modified.time_since_epoch()).count()};
+  }
+  return Info{stat.filetype == PHYSFS_FILETYPE_DIRECTORY, std::max<int64_t>(stat.filesize, 0),
+              std::max<int64_t>(stat.modtime, 0)};
+}
+
+bool exists(const std::string& path) { return PHYSFS_exists(path.c_str()); }
+
+std::vector<std::string> list(const std::string& folder) {
+  char** names = PHYSFS_enumerateFiles(folder.c_str());
+  if (!names) fail("list", folder, reason());
+  std::vector<std::string> found;
+  for (char** name = names; *name; ++name) found.push_back(*name);
+  PHYSFS_freeList(names);
+  return found;
+}
+
+std::string read(const std::string& path, int64_t limit) {
+  const auto about = info(path);
+  if (!about) fail("read", path, "it doesn't exist");
+  if (about->folder) fail("read", path, "it is a folder");
+  const Handle file(PHYSFS_openRead(path.c_str()), PHYSFS_close);
+  if (!file) fail("read", path, reason());
+  const int64_t size = PHYSFS_fileLength(file.get());
+  if (size > limit) fail("read", path, fmt::format("it is larger than {} bytes", limit));
+  std::string bytes(std::max<int64_t>(size, 0), '\0');
+  if (PHYSFS_readBytes(file.get(), bytes.data(), bytes.size()) != size) fail("read", path, reason());
+  return bytes;
+}
+
+void write(const std::string& path, std::string_view bytes) {
+  const fs::path place = placeFor("write", path);
+  const fs::path beside = place.string() + ".new";
+  std::error_code error;
+  if (!store(beside, "wb", bytes)) error.assign(errno, std::generic_category());
+  if (!error) fs::rename(beside, place, error);
+  if (!error) return;
+  std::error_code ignored;
+  fs::remove(beside, ignored);
+  fail("write", path, error.message());
+}
+
+void append(const std::string& path, std::string_view bytes) {
+  if (!store(placeFor("write", path), "ab", bytes)) fail("write", path, std::strerror(errno));
+}
+
+void createFolder(const std::string& path) {
+  if (!PHYSFS_mkdir(path.c_str())) fail("create the folder", path, reason());
+}
+
+bool remove(const std::string& path) {
+  if (PHYSFS_delete(path.c_str())) return true;
+  if (PHYSFS_getLastErrorCode() == PHYSFS_ERR_NOT_FOUND) return false;
+  fail("remove", path, reason());
+}
+
+void mount(const std::string& archive, const std::string& folder) {
+  const auto about = info(archive);
+  if (!about || about->folder) fail("open the archive", archive, "it doesn't exist");
+  const std::lock_guard guard(archives_lock);
+  const fs::path place = real(archive);
+  if (const auto old = archives.find(archive); old != archives.end()) {
+    const Archive& known = old->second;
+    if (known.folder == folder && known.modified == about->modified && known.size == about->size) return;
+    if (!PHYSFS_unmount(known.name.c_str())) fail("open the archive", archive, "it changed while it was being read");
+    archives.erase(old);
+  }
+  if (fs::is_regular_file(place)) {
+    if (!PHYSFS_mount(place.c_str(), folder.c_str(), 1)) fail("open the archive", archive, reason());
+  } else {  // one archive inside another
+    const std::string bytes = read(archive);
+    void* copy = std::malloc(bytes.size());
+    if (!copy) throw std::bad_alloc();
+    std::memcpy(copy, bytes.data(), bytes.size());
+    if (!PHYSFS_mountMemory(copy, bytes.size(), std::free, place.c_str(), folder.c_str(), 1)) {
+      std::free(copy);
+      fail("open the archive", archive, reason());
+    }
+  }
+  archives[archive] = {folder, place, about->modified, about->size};
+}
+
+bool unmount(const std::string& archive) {
+  const std::lock_guard guard(archives_lock);
+  const auto found = archives.find(archive);
+  if (found == archives.end()) return false;
+  if (!PHYSFS_unmount(found->second.name.c_str())) fail("close the archive", archive, reason());
+  archives.erase(found);
+  return true;
+}
+
+fs::path real(const std::string& path) {
+  const char* root = PHYSFS_getRealDir(path.c_str());
+  if (!root) root = PHYSFS_getWriteDir();
+  return fs::path(root ? root : "") / path;
+}
+
+std::string safeName(std::string_view text) {
+  constexpr std::string_view refused = "/\\:*?\"<>|\x7f";
+  const auto isHex = [&](size_t at) { return at < text.size() && std::isxdigit(static_cast<unsigned char>(text[at])); };
+  const bool device = isDevice(std::string(text));
+  std::string name;
+  for (size_t at = 0; at < text.size(); ++at) {
+    const unsigned char c = text[at];
+    const bool last = at + 1 == text.size();
+    const bool escape = c < ' ' || refused.find(c) != refused.npos || (c == '%' && isHex(at + 1) && isHex(at + 2)) ||
+                        (last && (c == '.' || c == ' ')) || (device && at == 0);
+    escape ? name += fmt::format("%{:02X}", c) : name += c;
+  }
+  return name.empty() ? "%" : name;
+}
+
+std::string safePath(std::string_view text) {
+  std::string path;
+  for (size_t at = 0; at <= text.size();) {
+    const size_t end = std::min(text.find('/', at), text.size());
+    if (end > at) path += (path.empty() ? "" : "/") + safeName(text.substr(at, end - at));
+    at = end + 1;
+  }
+  return path.empty() ? "%" : path;
+}
+
+}  // namespace platform::files

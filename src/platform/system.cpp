@@ -1,0 +1,100 @@
+#include "platform/system.hpp"
+
+#include <SDL.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <memory>
+#include <stdexcept>
+
+namespace fs = std::filesystem;
+
+namespace platform::system {
+namespace {
+
+using Text = std::unique_ptr<char, decltype(&SDL_free)>;
+
+// Where nobody can see it, nothing is opened.
+bool open(const std::string& address) {
+  const char* driver = SDL_GetCurrentVideoDriver();
+  const bool seen = driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+  return seen && SDL_OpenURL(address.c_str()) == 0;
+}
+
+}  // namespace
+
+std::string name() {
+  const std::string name = SDL_GetPlatform();
+  return name == "Mac OS X" ? "OS X" : name;
+}
+
+std::string processor() {
+#if defined(__x86_64__) || defined(_M_X64)
+  return "x64";
+#elif defined(__aarch64__) || defined(_M_ARM64)
+  return "arm64";
+#elif defined(__i386__) || defined(_M_IX86)
+  return "x86";
+#else
+  return "arm";
+#endif
+}
+
+std::string clipboard() {
+  const Text text(SDL_GetClipboardText(), SDL_free);
+  return text ? text.get() : "";
+}
+
+void setClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
+
+void showCursor(bool visible) { SDL_ShowCursor(visible ? SDL_ENABLE : SDL_DISABLE); }
+
+void vibrate(double seconds) {
+  const std::string system = name();
+  if (system != "Android" && system != "iOS") return;
+  if (SDL_InitSubSystem(SDL_INIT_HAPTIC) != 0) return;
+  static SDL_Haptic* device = SDL_HapticOpen(0);
+  if (device && SDL_HapticRumbleInit(device) == 0)
+    SDL_HapticRumblePlay(device, 1, static_cast<uint32_t>(seconds * 1000));
+}
+
+bool openAddress(const std::string& address) {
+  const bool web = address.starts_with("https://") || address.starts_with("http://");
+  const bool plain = std::all_of(address.begin(), address.end(), [](unsigned char c) { return c > ' ' && c != 0x7f; });
+  return web && plain && open(address);
+}
+
+bool openFolder(const fs::path& folder) {
+  std::error_code error;
+  const fs::path place = fs::canonical(folder, error);
+  if (error || !fs::is_directory(place, error)) return false;
+  std::string address = "file://";
+  for (const unsigned char c : place.generic_string()) {
+    constexpr char digits[] = "0123456789ABCDEF";
+    if (std::isalnum(c) || c == '/' || c == '.' || c == '-' || c == '_' || c == '~')
+      address += static_cast<char>(c);
+    else
+      address += {'%', digits[c >> 4], digits[c & 15]};
+  }
+  return open(address);
+}
+
+std::optional<std::string> variable(const std::string& name) {
+  const char* value = std::getenv(name.c_str());
+  return value ? std::optional<std::string>(value) : std::nullopt;
+}
+
+fs::path programFolder() {
+  const Text place(SDL_GetBasePath(), SDL_free);
+  return place ? fs::path(place.get()) : fs::current_path();
+}
+
+void restart(char** arguments) {
+  std::error_code none;
+  const fs::path program = fs::read_symlink("/proc/self/exe", none);
+  execv(none ? arguments[0] : program.c_str(), arguments);
+  throw std::runtime_error("can't start the program again");
+}
+
+}  // namespace platform::system
