@@ -33,6 +33,8 @@ class Font {
     int page_x = 0, page_y = 0, width = 0, height = 0;
     double left = 0, top = 0;  // from the pen, and from the baseline up
     double advance = 0;
+
+    void show(const Pixels& picture);
   };
 
   // `file`: the contents of a TrueType or OpenType file, which several sizes share.
@@ -57,11 +59,12 @@ class Font {
   // Lines no wider than `limit`, broken at spaces, or within a word that is wider by itself.
   std::vector<std::string> wrap(std::string_view text, double limit);
 
+  // The glyph of this font or of the first fallback that has it.
   const Glyph& glyph(char32_t character);
 
  protected:
-  virtual bool own(char32_t character) const = 0;
-  virtual Glyph make(char32_t character) = 0;  // also for a character that the font lacks
+  virtual bool holds(char32_t character) const = 0;
+  virtual Glyph make(char32_t character) = 0;  // for a character that the font lacks: what marks the gap
 
   double height_ = 0, ascent_ = 0;
 
@@ -70,10 +73,13 @@ class Font {
   struct Line {
     std::vector<std::pair<char32_t, Color>> characters;
     double width = 0;
+    int spaces = 0;
     bool ends_paragraph = true;
   };
   std::vector<Line> lines(const TextRuns& text, double limit);
-  Font* owner(char32_t character);
+  bool wrapLast(std::vector<Line>& lines, double limit);
+  void measure(Line& line);
+  Font* holder(char32_t character);
 
   double line_height_ = 1;
   std::vector<FontRef> fallbacks_;

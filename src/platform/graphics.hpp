@@ -4,7 +4,7 @@
 // the pixels of the canvas or window. Nothing is smoothed: a pixel is drawn when its centre lies inside.
 #pragma once
 
-#include <limits>
+#include <array>
 #include <memory>
 #include <optional>
 #include <span>
@@ -13,6 +13,7 @@
 #include "platform/font.hpp"
 #include "platform/image.hpp"
 #include "platform/shader.hpp"
+#include "platform/shapes.hpp"
 #include "platform/transform.hpp"
 #include "platform/window.hpp"
 
@@ -33,6 +34,8 @@ class Graphics {
   Graphics(const Graphics&) = delete;
   Graphics& operator=(const Graphics&) = delete;
 
+  static Graphics& current();
+
   void present();     // ends a frame
   void flush();       // draws what was asked for so far; nobody has to call it
   Pixels read();      // the canvas or window, as drawn so far
@@ -43,7 +46,7 @@ class Graphics {
   const Transform& transform() const { return transform_; }
   void setTransform(const Transform& transform) { transform_ = transform; }
   Color color() const { return color_; }
-  void setColor(Color color) { color_ = color; }
+  void setColor(Color color);
   double lineWidth() const { return line_width_; }
   void setLineWidth(double width) { line_width_ = width; }
   double pointSize() const { return point_size_; }
@@ -88,11 +91,46 @@ class Graphics {
  private:
   struct Vertex {
     float x, y, u, v;
-    uint8_t color[4];
+    std::array<uint8_t, 4> color;
   };
-};
+  struct Range {  // of the batch: what is drawn from one texture
+    unsigned texture;
+    std::shared_ptr<const void> owner;
+    int first, count;  // in quads
+  };
 
-// Cuts a polygon without crossing edges into triangles: three points for each.
-std::vector<Point> triangulate(std::span<const Point> polygon);
+  void apply();
+  Vertex* quad(unsigned texture, const std::shared_ptr<const void>& owner);
+  void sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width, int texture_height,
+              const Rect& part, const Transform& place);
+  void drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part, const Transform& place);
+  void shape(std::span<const Quad> quads, double nudge);
+  void outline(std::span<const Point> points, bool closed);
+  int segments(double radius_x, double radius_y, int wanted) const;
+
+  inline static Graphics* current_ = nullptr;
+
+  Window& window_;
+  unsigned arrays_ = 0, vertices_ = 0, indices_ = 0;
+  std::unique_ptr<Shader> plain_;
+  std::shared_ptr<Image> white_;
+  std::shared_ptr<AtlasPage> page_;  // the one drawn from last
+  std::vector<Vertex> batch_;
+  std::vector<Range> ranges_;
+  int quads_ = 0;
+
+  Transform transform_;
+  Color color_;
+  std::array<uint8_t, 4> color_bytes_{255, 255, 255, 255};
+  double line_width_ = 1, point_size_ = 1;
+  FontRef font_;
+  Blend blend_ = Blend::alpha;
+  bool premultiplied_ = false;
+  CanvasRef canvas_;
+  ShaderRef shader_;
+  std::optional<Rect> scissor_;
+  std::optional<std::pair<StencilAction, int>> stencil_write_;
+  std::optional<std::pair<Compare, int>> stencil_test_;
+};
 
 }  // namespace platform

@@ -12,7 +12,7 @@ namespace platform {
 class AtlasPage;
 
 enum class Filter { nearest, linear };
-enum class Wrap { clamp, repeat, mirror, zero };  // what lies beyond the edges; zero: nothing
+enum class Wrap { clamp, repeat, mirror };  // what lies beyond the edges
 
 class Texture {
  public:
@@ -25,18 +25,23 @@ class Texture {
   Filter filter() const { return filter_; }
   Wrap wrapX() const { return wrap_x_; }
   Wrap wrapY() const { return wrap_y_; }
-  virtual void setFilter(Filter filter);
-  virtual void setWrap(Wrap x, Wrap y);
+  void setFilter(Filter filter);
+  void setWrap(Wrap x, Wrap y);
 
  protected:
   friend class Graphics;
   friend class Shader;
-  Texture(int width, int height, const void* bytes);
+  Texture(int width, int height, const void* rgba);
 
   unsigned id_ = 0;
   int width_, height_;
   Filter filter_ = Filter::nearest;
   Wrap wrap_x_ = Wrap::clamp, wrap_y_ = Wrap::clamp;
+
+  // Small images have a copy on a page that they share with others, so that many of them are drawn at once.
+  // Shaders get the image itself, in whose coordinates 0 and 1 are its edges.
+  std::shared_ptr<AtlasPage> page_;
+  int page_x_ = 0, page_y_ = 0;
 };
 
 using TextureRef = std::shared_ptr<Texture>;
@@ -45,15 +50,6 @@ class Image : public Texture {
  public:
   explicit Image(const Pixels& pixels);
   void replace(const Pixels& pixels);  // of the same size
-  void setFilter(Filter filter) override;
-  void setWrap(Wrap x, Wrap y) override;
-
- private:
-  friend class Graphics;
-  // Small pictures have a copy on a page that they share with others, so that many of them are drawn at once.
-  // Shaders get the picture itself, in whose coordinates 0 and 1 are its edges.
-  std::shared_ptr<AtlasPage> page_;
-  int page_x_ = 0, page_y_ = 0;
 };
 
 // Holds premultiplied colour. Row 0 is at the top. The size is at least one pixel.

@@ -2,6 +2,7 @@
 // Any thread may decode, change and encode one.
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -13,6 +14,8 @@ struct Color {
   float r = 1, g = 1, b = 1, a = 1;
   bool operator==(const Color&) const = default;
 };
+
+std::array<uint8_t, 4> bytes(Color color);
 
 class Pixels {
  public:
@@ -27,6 +30,7 @@ class Pixels {
   int height() const { return height_; }
   Color get(int x, int y) const;
   void set(int x, int y, Color color);
+  Pixels part(int x, int y, int width, int height) const;  // as far as it lies inside
 
   uint8_t* row(int y) { return bytes_.data() + size_t(y) * width_ * 4; }
   const uint8_t* row(int y) const { return bytes_.data() + size_t(y) * width_ * 4; }

@@ -44,11 +44,12 @@ class Shader {
     int unit = 0;  // of a texture
     TextureRef texture;
   };
+  void findInputs(const std::string& source);
   Input& find(const std::string& input);
 
   std::string name_;
   unsigned program_ = 0;
-  int view_ = -1;
+  int view_ = -1, straight_ = -1;
   std::map<std::string, Input> inputs_;
 };
 
