@@ -1,0 +1,40 @@
+// Small pictures side by side on large textures, so that thousands of them are drawn in one go.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+namespace platform {
+
+class AtlasPage {
+ public:
+  static constexpr int size = 2048;
+  static constexpr int largest = 256;  // wider and higher pictures stay on their own
+
+  AtlasPage();
+  ~AtlasPage();
+  AtlasPage(const AtlasPage&) = delete;
+  AtlasPage& operator=(const AtlasPage&) = delete;
+
+  // A page ends when the last picture on it does; nothing is moved and no place is used twice.
+  struct Place {
+    std::shared_ptr<AtlasPage> page;
+    int x = 0, y = 0;
+  };
+  static Place add(const uint8_t* rgba, int width, int height);
+
+  // The page that new pictures go to. Every page is white in its upper left corner: plain shapes are drawn from there.
+  static const std::shared_ptr<AtlasPage>& newest();
+  static void forget();  // before the window closes
+
+  unsigned id() const { return id_; }
+  void write(int x, int y, const uint8_t* rgba, int width, int height) const;
+
+ private:
+  bool fit(int width, int height, int& x, int& y);
+
+  unsigned id_ = 0;
+  int row_x_ = 0, row_y_ = 0, row_height_ = 0;
+};
+
+}  // namespace platform

@@ -1,0 +1,380 @@
+#include "platform/graphics.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <cstddef>
+#include <limits>
+#include <numbers>
+#include <stdexcept>
+#include <utility>
+
+#include "platform/atlas.hpp"
+#include "platform/gl.hpp"
+
+namespace platform {
+
+// As many quads as 16-bit indices reach.
+static constexpr int batch_quads = 0x10000 / 4;
+
+// A line at whole coordinates, one pixel wide, touches two rows of pixel centres and covers none.
+// This little more to the right and down gives it to the row and column that it was drawn at.
+static constexpr double line_nudge = 1. / 16;
+
+static constexpr char plain_source[] = "vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv) * color; }";
+
+Graphics::Graphics(Window& window) : window_(window), batch_(batch_quads * 4) {
+  current_ = this;
+  gl::open = true;
+  glGenVertexArrays(1, &arrays_);
+  glBindVertexArray(arrays_);
+
+  std::vector<uint16_t> corners;
+  for (int quad = 0; quad < batch_quads; quad++) {
+    for (int corner : {0, 1, 2, 0, 2, 3}) corners.push_back(uint16_t(quad * 4 + corner));
+  }
+  glGenBuffers(1, &indices_);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, corners.size() * sizeof corners[0], corners.data(), GL_STATIC_DRAW);
+
+  glGenBuffers(1, &vertices_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  const auto at = [](size_t offset) { return reinterpret_cast<const void*>(offset); };
+  glVertexAttribPointer(0, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, x)));
+  glVertexAttribPointer(1, 2, GL_FLOAT, false, sizeof(Vertex), at(offsetof(Vertex, u)));
+  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, true, sizeof(Vertex), at(offsetof(Vertex, color)));
+  for (int attribute : {0, 1, 2}) glEnableVertexAttribArray(attribute);
+
+  glPixelStorei(GL_PACK_ALIGNMENT, 1);
+  plain_ = std::make_unique<Shader>("plain", plain_source);
+  Pixels white(1, 1);
+  white.set(0, 0, {1, 1, 1, 1});
+  white_ = std::make_shared<Image>(white);
+  page_ = AtlasPage::newest();
+}
+
+Graphics::~Graphics() {
+  AtlasPage::forget();
+  gl::open = false;
+  current_ = nullptr;
+}
+
+Graphics& Graphics::current() {
+  if (!current_) throw std::runtime_error("There is no window to draw in");
+  return *current_;
+}
+
+int Graphics::width() const { return canvas_ ? canvas_->width() : window_.width(); }
+
+int Graphics::height() const { return canvas_ ? canvas_->height() : window_.height(); }
+
+// ── state ───────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+void Graphics::setColor(Color color) {
+  color_ = color;
+  color_bytes_ = bytes(color);
+}
+
+void Graphics::setBlend(Blend blend, bool premultiplied) {
+  if (blend == blend_ && premultiplied == premultiplied_) return;
+  flush();
+  blend_ = blend, premultiplied_ = premultiplied;
+}
+
+void Graphics::setCanvas(CanvasRef canvas) {
+  if (canvas == canvas_) return;
+  flush();
+  canvas_ = std::move(canvas);
+}
+
+void Graphics::setShader(ShaderRef shader) {
+  if (shader == shader_) return;
+  flush();
+  shader_ = std::move(shader);
+}
+
+void Graphics::setScissor(std::optional<Rect> pixels) {
+  flush();
+  scissor_ = pixels;
+}
+
+void Graphics::beginStencil(StencilAction action, int value) {
+  flush();
+  stencil_write_ = {action, value};
+}
+
+void Graphics::endStencil() {
+  flush();
+  stencil_write_.reset();
+}
+
+void Graphics::setStencilTest(Compare compare, int value) {
+  flush();
+  stencil_test_ = {compare, value};
+}
+
+void Graphics::setStencilTest() {
+  flush();
+  stencil_test_.reset();
+}
+
+// ── the batch ───────────────────────────────────────────────────────────────────────────────────────────────────────
+
+// What is drawn arrives premultiplied by the shader, except in the modes that take it as it is.
+struct BlendRule {
+  int equation, source, target, source_alpha, target_alpha;
+};
+static constexpr BlendRule blend_rules[] = {
+    {GL_FUNC_ADD, GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA},              // alpha
+    {GL_FUNC_ADD, GL_ONE, GL_ONE, GL_ZERO, GL_ONE},                                             // add
+    {GL_FUNC_REVERSE_SUBTRACT, GL_ONE, GL_ONE, GL_ZERO, GL_ONE},                                // subtract
+    {GL_FUNC_ADD, GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_DST_ALPHA, GL_ONE_MINUS_SRC_ALPHA},  // multiply
+    {GL_FUNC_ADD, GL_ONE, GL_ONE_MINUS_SRC_COLOR, GL_ONE, GL_ONE_MINUS_SRC_ALPHA},              // screen
+    {GL_MAX, GL_ONE, GL_ONE, GL_ONE, GL_ONE},                                                   // lighten
+    {GL_MIN, GL_ONE, GL_ONE, GL_ONE, GL_ONE},                                                   // darken
+    {GL_FUNC_ADD, GL_ONE, GL_ZERO, GL_ONE, GL_ZERO},                                            // replace
+    {GL_FUNC_ADD, GL_ONE, GL_ZERO, GL_ONE, GL_ZERO},                                            // none
+};
+
+// GL asks whether the value is `compare` than the stencil, callers whether the stencil is than the value.
+static constexpr int comparisons[] = {GL_EQUAL, GL_NOTEQUAL, GL_GREATER, GL_GEQUAL,
+                                      GL_LESS,  GL_LEQUAL,   GL_ALWAYS,  GL_NEVER};
+static constexpr int stencil_actions[] = {GL_REPLACE, GL_INCR, GL_DECR, GL_INCR_WRAP, GL_DECR_WRAP, GL_INVERT};
+
+static void toggle(int capability, bool on) { on ? glEnable(capability) : glDisable(capability); }
+
+// Sets everything anew each time: nothing can be out of step, and the driver drops what hasn't changed.
+void Graphics::apply() {
+  if (canvas_ && (stencil_write_ || stencil_test_)) canvas_->addStencil();
+  const int width = this->width(), height = this->height();
+  glBindFramebuffer(GL_FRAMEBUFFER, canvas_ ? canvas_->frame_ : 0);
+  glViewport(0, 0, width, height);
+
+  toggle(GL_SCISSOR_TEST, scissor_.has_value());
+  if (scissor_) {
+    const int left = int(std::floor(scissor_->x)), top = int(std::floor(scissor_->y));
+    const int right = int(std::floor(scissor_->x + scissor_->width));
+    const int bottom = int(std::floor(scissor_->y + scissor_->height));
+    glScissor(left, canvas_ ? top : height - bottom, std::max(0, right - left), std::max(0, bottom - top));
+  }
+
+  toggle(GL_STENCIL_TEST, stencil_write_ || stencil_test_);
+  glStencilMask(0xff);
+  if (stencil_write_) {
+    glStencilFunc(GL_ALWAYS, stencil_write_->second, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, stencil_actions[int(stencil_write_->first)]);
+  } else if (stencil_test_) {
+    glStencilFunc(comparisons[int(stencil_test_->first)], stencil_test_->second, 0xff);
+    glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+  }
+  const bool visible = !stencil_write_;
+  glColorMask(visible, visible, visible, visible);
+
+  const BlendRule& rule = blend_rules[int(blend_)];
+  toggle(GL_BLEND, blend_ != Blend::replace && blend_ != Blend::none);
+  glBlendEquation(rule.equation);
+  glBlendFuncSeparate(rule.source, rule.target, rule.source_alpha, rule.target_alpha);
+
+  const Shader& shader = shader_ ? *shader_ : *plain_;
+  glUseProgram(shader.program_);
+  // Canvases keep their first row at the top; the window shows its first row at the bottom.
+  if (canvas_) glUniform4f(shader.view_, 2.f / width, 2.f / height, -1, -1);
+  if (!canvas_) glUniform4f(shader.view_, 2.f / width, -2.f / height, -1, 1);
+  glUniform1f(shader.straight_, premultiplied_ || blend_ == Blend::none ? 0 : 1);
+  for (const auto& [name, input] : shader.inputs_) {
+    if (!input.texture) continue;
+    glActiveTexture(GL_TEXTURE0 + input.unit);
+    glBindTexture(GL_TEXTURE_2D, input.texture->id_);
+  }
+  glActiveTexture(GL_TEXTURE0);
+}
+
+void Graphics::flush() {
+  if (quads_ == 0) return;
+  apply();
+  glBindVertexArray(arrays_);
+  glBindBuffer(GL_ARRAY_BUFFER, vertices_);
+  glBufferData(GL_ARRAY_BUFFER, quads_ * 4 * sizeof(Vertex), batch_.data(), GL_STREAM_DRAW);
+  for (const Range& range : ranges_) {
+    glBindTexture(GL_TEXTURE_2D, range.texture);
+    const size_t start = size_t(range.first) * 6 * sizeof(uint16_t);
+    glDrawElements(GL_TRIANGLES, range.count * 6, GL_UNSIGNED_SHORT, reinterpret_cast<const void*>(start));
+  }
+  ranges_.clear();
+  quads_ = 0;
+}
+
+Graphics::Vertex* Graphics::quad(unsigned texture, const std::shared_ptr<const void>& owner) {
+  if (quads_ == batch_quads) flush();
+  if (ranges_.empty() || ranges_.back().texture != texture) ranges_.push_back({texture, owner, quads_, 0});
+  ranges_.back().count++;
+  return &batch_[size_t(quads_++) * 4];
+}
+
+void Graphics::present() {
+  flush();
+  window_.present();
+}
+
+Pixels Graphics::read() {
+  if (canvas_) return canvas_->read();
+  flush();
+  const int width = window_.width(), height = window_.height();
+  Pixels pixels(width, height);
+  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  for (int y = 0; y < height; y++) {
+    glReadPixels(0, height - 1 - y, width, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.row(y));
+  }
+  return pixels;
+}
+
+void Graphics::clear(Color color) {
+  flush();
+  apply();
+  const bool stencil = !canvas_ || canvas_->stencil_;
+  glColorMask(true, true, true, true);
+  glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+  glClearStencil(0);
+  glClear(GL_COLOR_BUFFER_BIT | (stencil ? GL_STENCIL_BUFFER_BIT : 0));
+}
+
+void Graphics::clearStencil(int value) {
+  flush();
+  if (canvas_) canvas_->addStencil();
+  apply();
+  glClearStencil(value);
+  glClear(GL_STENCIL_BUFFER_BIT);
+}
+
+// ── pictures ────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+void Graphics::draw(const TextureRef& texture, const Transform& place) {
+  draw(texture, {0, 0, double(texture->width_), double(texture->height_)}, place);
+}
+
+void Graphics::draw(const TextureRef& texture, const Rect& part, const Transform& place) {
+  const Texture& t = *texture;
+  if (texture == canvas_) throw std::runtime_error("A canvas can't be drawn into itself");
+  const bool inside =
+      part.x >= 0 && part.y >= 0 && part.x + part.width <= t.width_ && part.y + part.height <= t.height_;
+  const bool usual = t.filter_ == Filter::nearest && t.wrap_x_ == Wrap::clamp && t.wrap_y_ == Wrap::clamp;
+  if (!t.page_ || !inside || !usual || shader_) return sprite(t.id_, texture, t.width_, t.height_, part, place);
+  drawFromPage(t.page_, {part.x + t.page_x_, part.y + t.page_y_, part.width, part.height}, place);
+}
+
+void Graphics::drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part, const Transform& place) {
+  if (page != page_) page_ = page;
+  sprite(page->id(), page, AtlasPage::size, AtlasPage::size, part, place);
+}
+
+void Graphics::sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width, int texture_height,
+                      const Rect& part, const Transform& place) {
+  const Transform t = transform_ * place;
+  const float x = float(t.e), y = float(t.f);
+  const float across_x = float(t.a * part.width), across_y = float(t.b * part.width);
+  const float down_x = float(t.c * part.height), down_y = float(t.d * part.height);
+  const float left = float(part.x / texture_width), right = float((part.x + part.width) / texture_width);
+  const float top = float(part.y / texture_height), bottom = float((part.y + part.height) / texture_height);
+
+  Vertex* corners = quad(texture, owner);
+  corners[0] = {x, y, left, top, color_bytes_};
+  corners[1] = {x + across_x, y + across_y, right, top, color_bytes_};
+  corners[2] = {x + across_x + down_x, y + across_y + down_y, right, bottom, color_bytes_};
+  corners[3] = {x + down_x, y + down_y, left, bottom, color_bytes_};
+}
+
+// ── text ────────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+void Graphics::print(const TextRuns& text, const Transform& place) {
+  printf(text, std::numeric_limits<double>::infinity(), Align::left, place);
+}
+
+void Graphics::printf(const TextRuns& text, double limit, Align align, const Transform& place) {
+  if (!font_) throw std::runtime_error("No font is set: text can't be printed");
+  const Color color = color_;
+  double y = 0;
+  for (const Font::Line& line : font_->lines(text, limit)) {
+    const double rest = limit - line.width;
+    double x = 0, gap = 0;
+    if (align == Align::right) x = std::floor(rest);
+    if (align == Align::center) x = std::floor(rest / 2);
+    if (align == Align::justify && line.spaces > 0 && !line.ends_paragraph) gap = rest / line.spaces;
+    for (const auto& [character, tint] : line.characters) {
+      const Font::Glyph& glyph = font_->glyph(character);
+      if (glyph.page) {
+        setColor({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a});
+        const Rect part{double(glyph.page_x), double(glyph.page_y), double(glyph.width), double(glyph.height)};
+        const Point corner = place.map({x + glyph.left, y + font_->ascent() - glyph.top});
+        drawFromPage(glyph.page, part, {place.a, place.b, place.c, place.d, corner.x, corner.y});
+      }
+      x += glyph.advance + (character == ' ' ? gap : 0);
+    }
+    y += font_->height() * font_->lineHeight();
+  }
+  setColor(color);
+}
+
+// ── shapes ──────────────────────────────────────────────────────────────────────────────────────────────────────────
+
+// Plain shapes are white pictures. The page drawn from last has a white corner: no texture changes for them.
+void Graphics::shape(std::span<const Quad> quads, double nudge) {
+  const float middle = shader_ ? 0.5f : 1.5f / AtlasPage::size;
+  for (const Quad& points : quads) {
+    Vertex* corner = shader_ ? quad(white_->id_, white_) : quad(page_->id(), page_);
+    for (Point point : points) {
+      point = transform_.map(point);
+      *corner++ = {float(point.x + nudge), float(point.y + nudge), middle, middle, color_bytes_};
+    }
+  }
+}
+
+void Graphics::outline(std::span<const Point> points, bool closed) {
+  shape(strokeQuads(points, closed, line_width_), line_nudge);
+}
+
+// Enough segments for a curve to look round at the size at which it appears.
+int Graphics::segments(double radius_x, double radius_y, int wanted) const {
+  if (wanted > 0) return std::max(wanted, 3);
+  const double scale = std::sqrt(std::abs(transform_.a * transform_.d - transform_.b * transform_.c));
+  const double radius = (std::abs(radius_x) + std::abs(radius_y)) / 2 * scale;
+  return int(std::clamp(std::sqrt(radius * 20), 8., 512.));
+}
+
+void Graphics::polygon(Shape kind, std::span<const Point> points) {
+  if (kind == Shape::line) return outline(points, true);
+  shape(fillQuads(points), 0);
+}
+
+void Graphics::rectangle(Shape kind, const Rect& rect, double corner_x, double corner_y, int wanted) {
+  polygon(kind, rectanglePoints(rect, corner_x, corner_y, (segments(corner_x, corner_y, wanted) + 3) / 4));
+}
+
+void Graphics::ellipse(Shape kind, Point center, double radius_x, double radius_y, int wanted) {
+  Points points = arcPoints(center, radius_x, radius_y, 0, 2 * std::numbers::pi, segments(radius_x, radius_y, wanted));
+  points.pop_back();  // the first one again
+  polygon(kind, points);
+}
+
+void Graphics::arc(Shape kind, ArcKind ends, Point center, double radius, double from, double to, int wanted) {
+  constexpr double circle = 2 * std::numbers::pi;
+  if (std::abs(to - from) >= circle) return ellipse(kind, center, radius, radius, wanted);
+  const int part = int(std::ceil(segments(radius, radius, wanted) * std::abs(to - from) / circle));
+  Points points = arcPoints(center, radius, radius, from, to, std::max(part, 1));
+  if (ends == ArcKind::pie) points.push_back(center);
+  if (kind == Shape::line && ends == ArcKind::open) return outline(points, false);
+  polygon(kind, points);
+}
+
+void Graphics::line(std::span<const Point> points) { outline(points, false); }
+
+void Graphics::points(std::span<const Point> points) {
+  const Transform transform = std::exchange(transform_, {});  // points keep their size
+  const double half = point_size_ / 2;
+  for (Point point : points) {
+    const auto [x, y] = transform.map(point);
+    const Quad square{{{x - half, y - half}, {x + half, y - half}, {x + half, y + half}, {x - half, y + half}}};
+    shape({&square, 1}, line_nudge);
+  }
+  transform_ = transform;
+}
+
+}  // namespace platform

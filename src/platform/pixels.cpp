@@ -1,0 +1,80 @@
+#include "platform/pixels.hpp"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+
+namespace platform {
+
+std::array<uint8_t, 4> bytes(Color color) {
+  const auto byte = [](float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+  return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
+}
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+Pixels::Pixels(int width, int height) : width_(width), height_(height), bytes_(size_t(width) * height * 4) {}
+
+Pixels Pixels::decode(std::string_view file, const std::string& name) {
+  static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
+  (void)formats;
+  SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
+  Surface decoded(source ? IMG_Load_RW(source, 1) : nullptr, SDL_FreeSurface);
+  if (!decoded) throw std::runtime_error("Could not read the picture \"" + name + "\": " + SDL_GetError());
+  Surface surface(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  if (!surface) throw std::runtime_error("Could not convert the picture \"" + name + "\": " + SDL_GetError());
+
+  Pixels result(surface->w, surface->h);
+  for (int y = 0; y < surface->h; y++) {
+    std::memcpy(result.row(y), static_cast<uint8_t*>(surface->pixels) + size_t(y) * surface->pitch, surface->w * 4);
+  }
+  return result;
+}
+
+std::string Pixels::png() const {
+  std::string file;
+  Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(bytes_.data()), width_, height_, 32,
+                                                     width_ * 4, SDL_PIXELFORMAT_RGBA32),
+                  SDL_FreeSurface);
+  SDL_RWops* target = SDL_AllocRW();
+  if (!surface || !target) throw std::runtime_error(std::string("Could not write a picture: ") + SDL_GetError());
+  *target = {};
+  target->hidden.unknown.data1 = &file;
+  target->size = [](SDL_RWops* rw) { return Sint64(static_cast<std::string*>(rw->hidden.unknown.data1)->size()); };
+  target->seek = [](SDL_RWops* rw, Sint64, int) { return rw->size(rw); };  // it is only written to its end
+  target->write = [](SDL_RWops* rw, const void* bytes, size_t size, size_t count) {
+    static_cast<std::string*>(rw->hidden.unknown.data1)->append(static_cast<const char*>(bytes), size * count);
+    return count;
+  };
+  target->close = [](SDL_RWops* rw) {
+    SDL_FreeRW(rw);
+    return 0;
+  };
+  if (IMG_SavePNG_RW(surface.get(), target, 1) != 0) {
+    throw std::runtime_error(std::string("Could not write a picture: ") + SDL_GetError());
+  }
+  return file;
+}
+
+Color Pixels::get(int x, int y) const {
+  if (x < 0 || y < 0 || x >= width_ || y >= height_) throw std::out_of_range("This pixel lies outside the picture");
+  const uint8_t* at = row(y) + x * 4;
+  return {at[0] / 255.f, at[1] / 255.f, at[2] / 255.f, at[3] / 255.f};
+}
+
+void Pixels::set(int x, int y, Color color) {
+  if (x < 0 || y < 0 || x >= width_ || y >= height_) throw std::out_of_range("This pixel lies outside the picture");
+  std::ranges::copy(bytes(color), row(y) + x * 4);
+}
+Pixels Pixels::part(int x, int y, int width, int height) const {
+  const int left = std::clamp(x, 0, width_), right = std::clamp(x + width, left, width_);
+  const int top = std::clamp(y, 0, height_), bottom = std::clamp(y + height, top, height_);
+  Pixels result(right - left, bottom - top);
+  for (int i = top; i < bottom; i++) std::copy_n(row(i) + left * 4, result.width() * 4, result.row(i - top));
+  return result;
+}
+
+}  // namespace platform

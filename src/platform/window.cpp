@@ -1,0 +1,108 @@
+#include "platform/window.hpp"
+
+#include <SDL.h>
+
+#include <cmath>
+#include <cstdio>
+#include <cstring>
+#include <stdexcept>
+
+namespace platform {
+
+static void askForContext(bool embedded) {
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, embedded ? SDL_GL_CONTEXT_PROFILE_ES : SDL_GL_CONTEXT_PROFILE_CORE);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, embedded ? 0 : 3);
+}
+
+Window::Window(const std::string& title, const Mode& mode) : title_(title) {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("No display: ") + SDL_GetError());
+  SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+
+  // Phones have OpenGL ES only; elsewhere SDL_RENDER_DRIVER=opengles2 asks for it.
+  const char* driver = SDL_GetHint(SDL_HINT_RENDER_DRIVER);
+  const bool embedded_first = driver && std::strncmp(driver, "opengles", 8) == 0;
+  for (bool embedded : {embedded_first, !embedded_first}) {
+    askForContext(embedded);
+    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, mode.width, mode.height,
+                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    context_ = window_ ? SDL_GL_CreateContext(window_) : nullptr;
+    if (context_) break;
+    if (window_) SDL_DestroyWindow(window_);
+    window_ = nullptr;
+  }
+  if (!context_) {
+    const std::string reason = SDL_GetError();
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("OpenGL 3.3 or OpenGL ES 3.0 is needed to draw: " + reason);
+  }
+  setMode(mode);
+}
+
+Window::~Window() {
+  SDL_GL_DeleteContext(context_);
+  SDL_DestroyWindow(window_);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::setMode(const Mode& mode) {
+  const double scale = density();
+  SDL_SetWindowFullscreen(window_, mode.fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+  if (!mode.fullscreen) {
+    SDL_SetWindowSize(window_, int(std::lround(mode.width / scale)), int(std::lround(mode.height / scale)));
+    SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+  }
+  SDL_GL_SetSwapInterval(mode.vsync ? 1 : 0);
+}
+
+Window::Mode Window::mode() const {
+  return {width(), height(), (SDL_GetWindowFlags(window_) & SDL_WINDOW_FULLSCREEN) != 0, SDL_GL_GetSwapInterval() != 0};
+}
+
+int Window::width() const {
+  int width = 0;
+  SDL_GL_GetDrawableSize(window_, &width, nullptr);
+  return width;
+}
+
+int Window::height() const {
+  int height = 0;
+  SDL_GL_GetDrawableSize(window_, nullptr, &height);
+  return height;
+}
+
+double Window::density() const {
+  int units = 0;
+  SDL_GetWindowSize(window_, &units, nullptr);
+  return units > 0 && width() > 0 ? double(width()) / units : 1;
+}
+
+void Window::setTitle(const std::string& title) {
+  title_ = title;
+  SDL_SetWindowTitle(window_, title.c_str());
+}
+
+void Window::setIcon(const Pixels& icon) {
+  icon_ = icon;
+  if (icon_.width() == 0) return;
+  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon_.row(0), icon_.width(), icon_.height(), 32,
+                                                            icon_.width() * 4, SDL_PIXELFORMAT_RGBA32);
+  if (!surface) return;
+  SDL_SetWindowIcon(window_, surface);
+  SDL_FreeSurface(surface);
+}
+
+bool Window::hasFocus() const { return (SDL_GetWindowFlags(window_) & SDL_WINDOW_INPUT_FOCUS) != 0; }
+
+bool Window::hasMouseFocus() const { return (SDL_GetWindowFlags(window_) & SDL_WINDOW_MOUSE_FOCUS) != 0; }
+
+void Window::setCursorVisible(bool visible) { SDL_ShowCursor(visible ? SDL_ENABLE : SDL_DISABLE); }
+
+void Window::present() { SDL_GL_SwapWindow(window_); }
+
+void Window::message(const std::string& title, const std::string& text) {
+  if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr) == 0) return;
+  std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());
+}
+
+}  // namespace platform
