@@ -122,9 +122,9 @@ TEST(Sound, DecodesWhatItShouldAndRefusesTheRest) {
   EXPECT_NEAR(sound->samples[2 * 1000], 1000, 1);
   EXPECT_EQ(sound->samples[2 * 1000], sound->samples[2 * 1000 + 1]) << "both ears hear a mono sound";
 
-  const std::string ogg = encode(place, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 0.5, 2);
-  EXPECT_NEAR(decodeSound(ogg)->seconds(), 0.5, 0.001);
-  EXPECT_LT(decodeSound(ogg.substr(0, ogg.size() * 3 / 4))->seconds(), 0.5) << "a cut-off file plays as far as it goes";
+  const std::string ogg = encode(place, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 5, 2);
+  EXPECT_NEAR(decodeSound(ogg)->seconds(), 5, 0.001);
+  EXPECT_LT(decodeSound(ogg.substr(0, ogg.size() * 3 / 4))->seconds(), 5) << "a cut-off file plays as far as it goes";
   for (const std::string& broken : {std::string(), std::string("no sound"), wav.substr(0, 44), ogg.substr(0, 100)}) {
     EXPECT_THROW(decodeSound(broken), std::runtime_error);
   }

@@ -66,8 +66,8 @@ TEST(Events, RepeatsComeOnlyWhenAskedFor) {
   EXPECT_TRUE(all().empty());
   events::setKeyRepeat(true);
   press(SDLK_z, SDL_SCANCODE_Z, true);
-  events::setKeyRepeat(false);
   const auto seen = all();
+  events::setKeyRepeat(false);
   ASSERT_EQ(seen.size(), 1u);
   EXPECT_TRUE(seen[0].on);
 }

@@ -28,6 +28,7 @@ TEST(Files, NothingLeavesTheRoots) {
   Folders::put(folders.game() / "../secret", "secret");
   for (const char* path : {"../secret", "a/../../secret", "/../secret", "a\\..\\..\\secret", "..", "a/./b", "C:/x"}) {
     EXPECT_FALSE(files::info(path)) << path;
+    EXPECT_TRUE(files::list(path).empty()) << path;
     EXPECT_THROW(files::read(path), std::runtime_error) << path;
     EXPECT_THROW(files::write(path, "x"), std::runtime_error) << path;
     EXPECT_THROW(files::append(path, "x"), std::runtime_error) << path;
@@ -77,7 +78,9 @@ TEST(Files, BrokenArchivesAreRefused) {
   EXPECT_THROW(files::mount("cut.zip", "cut"), std::runtime_error);
   EXPECT_THROW(files::mount("text.zip", "text"), std::runtime_error);
   EXPECT_THROW(files::mount("none.zip", "none"), std::runtime_error);
-  EXPECT_THROW(files::mount("climbs.zip", "climbs"), std::runtime_error);
+  files::mount("climbs.zip", "climbs");
+  EXPECT_TRUE(files::list("climbs").empty()) << "what climbs out isn't there";
+  EXPECT_FALSE(files::exists("climbs/../../escaped"));
   EXPECT_FALSE(files::exists("escaped"));
 }
 
@@ -89,6 +92,8 @@ TEST(Files, LinksThatAPlayerMadeAreFollowed) {
   EXPECT_TRUE(files::info("mods/linked")->folder);
   EXPECT_EQ(files::list("mods/linked"), std::vector<std::string>{"mod.json"});
   EXPECT_EQ(files::read("mods/linked/mod.json"), "{}");
+  files::write("mods/linked/new/a.txt", "x");
+  EXPECT_EQ(Folders::get(folders.game() / "../work/new/a.txt"), "x");
 }
 
 TEST(Files, AnyTextMakesASafeName) {

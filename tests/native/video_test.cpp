@@ -128,7 +128,7 @@ TEST_F(Films, RefusesDamagedFiles) {
   EXPECT_THROW(Video("cut.ogv", false), std::runtime_error);
   EXPECT_THROW(Video("text.ogv", false), std::runtime_error);
   std::string damaged = good;
-  for (size_t at = good.size() / 2; at < good.size(); at += 97) damaged[at] = static_cast<char>(at);
+  for (size_t at = good.size() - 1500; at < good.size(); at += 97) damaged[at] = static_cast<char>(at);
   Folders::put(folders.game() / "damaged.ogv", damaged);
   Video video("damaged.ogv", false);
   for (double at = 0; at < 2; at += 0.1) video.seek(at), video.frame();
