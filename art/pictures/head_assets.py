@@ -8,7 +8,7 @@ from letters import GLYPHS
 from palette import rgb
 from people import CARROW, MARVI, MARVI_BANGS, PELLAM, PELLAM_HAT, TOLAN
 from portraits import MOODS, head_icon, portrait
-from shapes import Picture, box, drawn, limb, oval, poly, rows, shade, shift
+from shapes import Picture, bands, box, drawn, limb, oval, poly, rows, shade, shift
 
 # Text boxes put a portrait beside the text by the actor's own offset; these sizes fill the room that it leaves.
 FACES = dict(marvi=(MARVI, 45, 49), marvi_bangs=(MARVI_BANGS, 45, 49), pellam=(PELLAM, 55, 54),
@@ -34,8 +34,8 @@ def put(*parts):
 
 def weapon(person, ramp):
     angle, parts = math.radians(40), []
-    cos, sin, back = math.cos(angle), math.sin(angle), dict(frost=5, scarf=8).get(person.weapon, 7)
-    big = 2 if person.weapon == 'frost' else 1.15
+    cos, sin, back = math.cos(angle), math.sin(angle), dict(frost=5, scarf=7.5).get(person.weapon, 7)
+    big = dict(frost=2.8, scarf=1.4).get(person.weapon, 1.15)
     for line, *radii, colour in WEAPONS[person.weapon]:
         line = [(((u - back) * cos + v * sin) * big, ((back - u) * sin + v * cos) * big) for u, v in line]
         parts.append((limb(line, *(radius * big for radius in radii)) if radii else poly(line), colour, 1, 1))
@@ -52,7 +52,7 @@ def burst(person, ramp):
     def star(x, y, far, near):
         return poly([(x + math.sin(i * math.pi / 4) * r, y - math.cos(i * math.pi / 4) * r) for i in range(8)
                      for r in ((near if i % 2 else far),)])
-    pic = put((star(-1, 1, 10.5, 3), ramp, 2, 1), (star(10, -6, 5, 1.4), ramp, 1, 1), (star(-11, -7, 4, 1.2), ramp, 1, 1))
+    pic = put((star(-1, 1, 11, 4.6), ramp, 2, 1), (star(10, -6, 5, 2), ramp, 1, 1), (star(-11, -7, 4, 1.7), ramp, 1, 1))
     pic.update(dict.fromkeys(oval(-1, 1, 2, 2), ('white', 3)))
     return pic
 
@@ -111,18 +111,32 @@ def icon(name, who):
 
 def menu_head(person):
     """The face of the walking figure; menus draw it at twice its size."""
-    image = Image.new('RGBA', (23, 18))
-    draw(person, Pose('front')).stamp(image, 11, person.neck + 16)
+    image = Image.new('RGBA', (23, 22))
+    draw(person, Pose('front')).stamp(image, 11, person.neck + 20)
     return image
+
+
+# These have too much inside for strokes two wide.
+WIDE = bands('''
+M        N       W
+##....## ##...## ##....##
+###..### ###..## ##....##
+######## ####.## ##....##
+##.##.## ##.#### ##.##.##
+##....## ##..### ########
+##....## ##...## ###..###
+##....## ##...## ##....##
+''')
 
 
 def name(text):
     """Tall narrow capitals, at most 58 wide, as the battle boxes have room for."""
     x, pixels = 0, set()
     for letter in text.upper():
-        for y, line in enumerate(GLYPHS[letter].split('\n')[:7]):
-            pixels |= {(x + i + j, 2 * y + k) for i, c in enumerate(line) if c == '#' for j in (0, 1) for k in (0, 1)}
-        x += 14 - len(text)
+        lines, thick = (WIDE[letter].split('\n'), 1) if letter in WIDE else (GLYPHS[letter].split('\n')[:7], 2)
+        pixels |= {(x + i + j, 2 * y + k) for y, line in enumerate(lines) for i, c in enumerate(line) if c == '#'
+                   for j in range(thick) for k in (0, 1)}
+        x += len(lines[0]) + thick + 7 - len(text)
     image = Image.new('RGBA', (max(x for x, _ in pixels) + 1, 14))
     for pixel in pixels:
         image.putpixel(pixel, rgb('white'))

@@ -88,7 +88,7 @@ def itemready(r):
 
 def item(r):
     low = but(r, hip=(0, 3), lean=1, hands=((5, 5), (1, 6)), feet=((3, 0), (-3, 0)), aim=None, hold='bottle')
-    high = Pose('front', 'happy', hands=((4, -6), (2, 6)), hold='bottle')
+    high = Pose('front', 'happy', hands=((6, -4), (2, 6)), hold='bottle')
     glad = [(star(4, -24, 2), star(17, -19)), (star(2, -26), star(19, -22, 2), star(9, -30)),
             (star(1, -24), star(20, -26), star(9, -31, 1))]
     return [low, but(low, hip=(0, 4)), but(high, rise=2, magic=glad[0]), but(high, magic=glad[1]),

@@ -20,14 +20,14 @@ def seated(person, seat, *poses):
     return [Picture(seat | draw(person, pose)) for pose in poses]
 
 
-STOOL = thing((box(-5, -8, 2, 8) | box(4, -8, 2, 8), 'brown', 0, 1), (box(-7, -10, 15, 3), 'red', 1, 1))
+STOOL = thing((box(-8, -9, 3, 9) | box(6, -9, 3, 9) | box(-6, -5, 13, 2), 'brown', 0, 1), (box(-10, -11, 21, 3), 'gold', 1, 1))
 CHAIR = thing((box(-8, -24, 17, 22), 'brown', 1, 1), (box(-6, -22, 13, 8), 'dark', 0, 0),
               (box(-8, -9, 17, 3), 'brown', 1, 1), (box(-8, -6, 3, 6) | box(6, -6, 3, 6), 'brown', 0, 1))
 SITTING = Pose('front', hip=(0, 5), hands=((-1, 5), (-1, 5)), feet=((1, 0), (1, 0)), rise=6)
 
 
 def on_stool(person):
-    return seated(person, STOOL, but(SITTING, face='smile'))
+    return seated(person, STOOL, but(SITTING, face='smile', rise=8, feet=((1, -1), (1, -1))))
 
 
 def sit(person):
