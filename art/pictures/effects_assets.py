@@ -48,7 +48,7 @@ def bits(i, count, ramp, fast=4.0, seed=1, start=6.0, fall=.5, size=2.2):
         x, y = round(math.cos(angle) * far), round(math.sin(angle) * far + fall * i * i / 2)
         big = size - i * size / 6
         if big > .4:
-            lit |= glowing(oval(x, y, big - .5, big - .5), ramp, 1)
+            lit |= shade(oval(x, y, big - .5, big - .5), ramp, 1, 1)
     return lit
 
 
@@ -77,20 +77,23 @@ def mash(i):
     if 2 <= i < 6:                      # a ring that thins out, and rubble
         ring = oval(0, 0, 15 + 3 * i, 9 + 2 * i) - oval(0, 0, 13 + 3.6 * i, 7 + 2.6 * i)
         lit = {p: ('gold', 3) for p in ring} | lit
-    return lit | (bits(i, 9, 'brown', 5, 3, 8, 1, 3.2) if i else {})
+    return lit | (bits(i - 1, 9, 'brown', 6, 3, 14, 1, 3.6) if i > 1 else {})
 
 
 PALM = '''
-...ww.ww...
-.w.ww.ww.w.
-.w.ww.ww.ww
-.wwwwwwwwww
-.wwwwwwwwww
-w.wwwwwwwww
-wwwwwwwwwww
-.wwwwwwwww.
-..wwwwwwww.
-...wwwwww..
+.....ww......
+..ww.ww.ww...
+..ww.ww.ww.ww
+..ww.ww.ww.ww
+..ww.ww.ww.ww
+..wwwwwwwwwww
+..wwwwwwwwwww
+ww.wwwwwwwwww
+www.wwwwwwwww
+.wwwwwwwwwwww
+..wwwwwwwwww.
+...wwwwwwwww.
+....wwwwwww..
 '''
 
 
@@ -99,9 +102,9 @@ def slap_c(i):
     if i == 0:
         return glowing(sweep((22, -10), (10, -14), (2, -2), 2), 'ice')
     if i in (1, 2):
-        hand = Picture(shift(drawn(PALM, dict(w='ice'), light=1, dark=1), 0, -5)).outlined()
-        hand.update(dict.fromkeys(box(2, -2, 3, 1), ('gold', 3)))
-        return glowing(star(0, 0, 22 - 4 * i, 10, 8, i * .2), 'ice', 3 + i) | hand
+        hand = Picture(shift(drawn(PALM, dict(w='ice'), light=1, dark=1), 0, -6)).outlined()
+        hand.update(dict.fromkeys(box(2, -3, 2, 2), ('gold', 2)))
+        return glowing(star(0, 0, 27 - 4 * i, 13, 8, i * .2), 'ice', 3 + i) | hand
     return bits(i - 1, 6, 'ice', 4, 5, 9, .3, 3) | {(x, y): ('white', 3) for x, y in FLAKE.at(i * 4, -i, 4)} | {
         (x, y): ('ice', 3) for x, y in FLAKE.at(-12, 4 + i, 3)}
 
