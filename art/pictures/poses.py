@@ -117,7 +117,7 @@ def spell(r):
 
 
 def defend(r):
-    guard = but(r, face='closed', hip=(-2, 3), lean=1, head=(0, 1), hands=((5, 0), (4, 3)), feet=((3, 0), (-4, 0)), aim=88)
+    guard = but(r, face='closed', hip=(-2, 3), lean=1, head=(0, 1), hands=((7, 1), (5, 3)), feet=((3, 0), (-4, 0)), aim=86)
     return [but(r, hip=(-1, 2), hands=((5, 2), (3, 4)), aim=70), but(guard, hip=(-2, 4), sway=-4, magic=(star(9, -8, 3),)),
             but(guard, magic=(star(9, -12, 1),)), guard]
 
@@ -137,7 +137,7 @@ def defeat(r):
 
 def flourish(r, last):
     """The weapon goes round once and stops with a glint."""
-    spin = [but(r, face='smile', hip=(0, 0), lean=0, hands=((5, 0), (-2, 6)), feet=((2, 0), (-3, 0)), aim=aim, swing=swing)
+    spin = [but(r, face='smile', hip=(0, 0), lean=0, hands=((7, 1), (-2, 6)), feet=((2, 0), (-3, 0)), aim=aim, swing=swing)
             for aim, swing in ((100, None), (190, (-110, 5)), (300, (-120, 6)), (400, (-110, 6)))]
     return [*spin, *last]
 
