@@ -330,6 +330,26 @@ def heavier(letters):
     return {letter: (pixels | {(x + 1, y) for x, y in pixels}, width + 1) for letter, (pixels, width) in letters.items()}
 
 
+def bold(text, letters=None, gap=2):
+    """The dots of a line of text with every stroke twice as thick; its top left at 0, 0."""
+    letters, pixels, at = letters or glyphs(), set(), 0
+    for letter in text:
+        shape, width = letters.get(letter, (set(), 3))
+        pixels |= {(x + at + i, y + j) for x, y in shape for i in (0, 1) for j in (0, 1)}
+        at += width + gap
+    return pixels
+
+
+def write(text, letters=None, gap=1):
+    """The dots of a line of text; its top left at 0, 0."""
+    letters, pixels, at = letters or glyphs(), set(), 0
+    for letter in text:
+        shape, width = letters.get(letter, (set(), 4))
+        pixels |= {(x + at, y) for x, y in shape}
+        at += width + gap
+    return pixels
+
+
 def slim(letters):
     """Five-dot letters at twice their height, eight wide, with strokes two thick."""
     start = 0, 1, 3, 5, 6

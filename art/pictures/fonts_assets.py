@@ -1,12 +1,15 @@
 """The engine's fonts, built dot by dot, and the free one that stands in for what they lack."""
 import io
 import json
+import logging
 from pathlib import Path
 from fontTools.fontBuilder import FontBuilder
 from fontTools.pens.ttGlyphPen import TTGlyphPen
 from fontTools.subset import Options, Subsetter
 from fontTools.ttLib import TTFont
+from PIL import Image
 from alphabet import BOLD, SPACES, fixed, glyphs, heavier, read, slim
+from interface import grown, layers, twice
 from letters import GLYPHS
 
 MADE = 3850000000                                           # a fixed date: the same letters give the same file
@@ -74,6 +77,9 @@ def saved(font):
     return file.getvalue()
 
 
+logging.getLogger('fontTools').setLevel(logging.ERROR)      # it worries about Unifont's dates
+
+
 def stand_in():
     """Unifont without the scripts that are rare in games, one dot lower, so that it stands well beside ours."""
     font = TTFont(UNIFONT, recalcTimestamp=False)
@@ -106,19 +112,13 @@ def settings(size, fallback=None, **more):
     return json.dumps(dict(defaultSize=size, **more), indent=2) + '\n'
 
 
-def small():
-    return {letter: shape for letter, shape in read(GLYPHS).items()}
-
-
 FONTS = dict(                                               # what makes the letters, and the settings
     main=(lambda: truetype('Main', glyphs(), 9, 13, 3), settings(32, 32)),
     main_mono=(lambda: truetype('Mono', fixed(), 9, 13, 3, gap=0, space=8), settings(32, 32)),
     plain=(lambda: truetype('Plain', heavier(glyphs()), 9, 13, 3), settings(16, 16)),
     plain_cn=(lambda: truetype('Speech', heavier(glyphs()), 9, 13, 3), settings(16, 16, lineSpacing=20)),
-    small=(lambda: truetype('Small', small(), 7, 7, 2), settings(18, 16)),
-    name=(lambda: truetype('Name', slim(small()), 14, 15, 3, gap=3), settings(18, 16)),
-    bignumbers=(lambda: truetype('Big Numbers', read(BOLD), 11, 12, 2, gap=1), settings(28)),
-    goldnumbers=(lambda: truetype('Gold Numbers', read(BOLD), 11, 12, 2, gap=2), settings(28)),
+    small=(lambda: truetype('Small', read(GLYPHS), 7, 7, 2), settings(18, 16)),
+    name=(lambda: truetype('Name', slim(read(GLYPHS)), 14, 15, 3, gap=3), settings(18, 16)),
     smallnumbers=(lambda: truetype('Small Numbers', numbers(), 9, 10, 2, gap=0, space=8), settings(12)),
 )
 
@@ -127,6 +127,21 @@ def numbers():
     return {letter: (pixels, 8) for letter, (pixels, _) in heavier(glyphs()).items() if letter in '0123456789/-+%.'}
 
 
+def strip(letters):
+    """Digits with a dark rim, in a row on one picture: columns in the colour of its first dot part them."""
+    glyphs = [layers((grown(shape), 'ink'), (shape, 'white'), size=(width + 2, 13), at=(1, 1))
+              for shape, width in letters.values()]
+    image = Image.new('RGBA', (sum(2 * glyph.width + 1 for glyph in glyphs) + 1, 26), (255, 0, 255, 255))
+    x = 1
+    for glyph in glyphs:
+        image.paste(twice(glyph), (x, 0))
+        x += 2 * glyph.width + 1
+    return image
+
+
 ASSETS = {'fonts/unifont.ttf': stand_in, 'fonts/unifont.json': settings(16)}
 for font, (letters, its) in FONTS.items():
     ASSETS |= {f'fonts/{font}.ttf': letters, f'fonts/{font}.json': its}
+for font in 'bignumbers', 'goldnumbers':
+    ASSETS |= {f'assets/fonts/{font}.png': lambda: strip(read(BOLD)),
+               f'fonts/{font}.json': json.dumps(dict(glyphs=''.join(BOLD)), indent=2) + '\n'}
