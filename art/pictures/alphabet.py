@@ -311,9 +311,20 @@ BOLD = bands('''
 ''')
 
 
+# Box lines from the middle of a cell to the sides named: up, right, down, left.
+LINES = {'─': 'rl', '│': 'ud', '┌': 'rd', '┐': 'dl', '└': 'ur', '┘': 'ul', '├': 'urd', '┤': 'udl', '┬': 'rdl',
+         '┴': 'url', '┼': 'urdl'}
+
+
+def box_line(ways):
+    arms = dict(u=[(3, y) for y in range(-4, 5)], d=[(3, y) for y in range(4, 12)],
+                l=[(x, 4) for x in range(4)], r=[(x, 4) for x in range(3, 8)])
+    return {dot for way in ways for dot in arms[way]}
+
+
 def fixed(cell=8):
     """The letters for typed text, each in the middle of a cell; wide signs take two."""
-    found = {}
+    found = {letter: (box_line(ways), cell) for letter, ways in LINES.items()}
     for letter, (pixels, width) in (glyphs() | read(FIXED)).items():
         total = cell if width <= cell else 2 * cell
         left = (total - width + (width < 5)) // 2

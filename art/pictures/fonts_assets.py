@@ -4,6 +4,8 @@ import json
 import logging
 from pathlib import Path
 from fontTools.fontBuilder import FontBuilder
+from fontTools.pens.t2CharStringPen import T2CharStringPen
+from fontTools.pens.transformPen import TransformPen
 from fontTools.pens.ttGlyphPen import TTGlyphPen
 from fontTools.subset import Options, Subsetter
 from fontTools.ttLib import TTFont
@@ -14,6 +16,7 @@ from letters import GLYPHS
 
 MADE = 3850000000                                           # a fixed date: the same letters give the same file
 UNIT = 64                                                   # of the font's own measure, to a dot
+FUSION = Path(__file__).parent / 'vendor/fusion-pixel-12px.woff2'
 UNIFONT = Path('/usr/share/fonts/opentype/unifont/unifont.otf')
 # Greek, Cyrillic, Vietnamese, signs, kana, Chinese, Korean, wide forms
 KEPT = ((0x20, 0x52f), (0x1e00, 0x1fff), (0x2000, 0x2bff), (0x2e80, 0x33ff), (0x4e00, 0x9fff), (0xac00, 0xd7a3),
@@ -21,25 +24,31 @@ KEPT = ((0x20, 0x52f), (0x1e00, 0x1fff), (0x2000, 0x2bff), (0x2e80, 0x33ff), (0x
 
 
 def outline(pixels, high):
-    """Dots as rectangles, one for every run of dots and the same runs below it."""
-    pen, left = TTGlyphPen(None), set(pixels)
-    while left:
-        x, y = min(left, key=lambda dot: dot[::-1])
-        right = x
-        while (right, y) in left:
-            right += 1
-        down = y
-        while all((i, down) in left for i in range(x, right)) and not {(x - 1, down), (right, down)} & left:
-            left -= {(i, down) for i in range(x, right)}
-            down += 1
-        if down == y:                                       # a wider run than the one above was cut short
-            left -= {(i, y) for i in range(x, right)}
-            down = y + 1
-        l, r, t, b = x * UNIT, right * UNIT, (high - y) * UNIT, (high - down) * UNIT
-        pen.moveTo((l, b))
-        pen.lineTo((l, t))
-        pen.lineTo((r, t))
-        pen.lineTo((r, b))
+    """Dots as the lines around them: dots are to the right of a line, holes to its left."""
+    ahead = {}                                              # the end of a dot's side -> where the next ones lead
+    for x, y in pixels:
+        for ax, ay, bx, by, beside in ((x, y, x + 1, y, (x, y - 1)), (x + 1, y, x + 1, y + 1, (x + 1, y)),
+                                       (x + 1, y + 1, x, y + 1, (x, y + 1)), (x, y + 1, x, y, (x - 1, y))):
+            if beside not in pixels:
+                ahead.setdefault((ax, ay), []).append((bx, by))
+    pen = TTGlyphPen(None)
+    while ahead:
+        start = min(ahead)
+        line, at, way = [], start, None
+        while at in ahead:
+            ends = ahead[at]
+            # where two dots touch at a corner only, stay with the one we came along
+            turns = [end for end in ends if way and (end[0] - at[0], end[1] - at[1]) == (-way[1], way[0])] or ends
+            end = turns[0]
+            ends.remove(end)
+            if not ends:
+                del ahead[at]
+            if (end[0] - at[0], end[1] - at[1]) != way:
+                line.append(at)
+            way, at = (end[0] - at[0], end[1] - at[1]), end
+        pen.moveTo((line[0][0] * UNIT, (high - line[0][1]) * UNIT))
+        for x, y in line[1:]:
+            pen.lineTo((x * UNIT, (high - y) * UNIT))
         pen.closePath()
     return pen.glyph()
 
@@ -105,20 +114,47 @@ def stand_in():
     return saved(font)
 
 
-def settings(size, fallback=None, **more):
-    """A font's settings file; fallback is the size of the stand-in beside the font's usual one."""
-    if fallback:
-        more['fallbacks'] = [dict(font='unifont', size=fallback)]
+def wide():
+    """Chinese, Japanese and Korean twelve dots high, in a compact form: four units to a dot."""
+    font = TTFont(FUSION)
+    glyphs, order, cmap = font.getGlyphSet(), font.getGlyphOrder(), font.getBestCmap()
+    scale, shapes, widths = 48 / font['head'].unitsPerEm, {}, {}
+    private = dict(defaultWidthX=48, nominalWidthX=0)
+    for i, glyph in enumerate(order):
+        width = round(glyphs[glyph].width * scale)
+        pen = T2CharStringPen(None if width == 48 else width, None)
+        glyphs[glyph].draw(TransformPen(pen, (scale, 0, 0, scale, 0, 0)))
+        shapes[f'g{i}' if i else '.notdef'], widths[f'g{i}' if i else '.notdef'] = pen.getCharString(), (width, 0)
+    names = dict(zip(order, shapes))
+    builder = FontBuilder(48, isTTF=False)
+    builder.font.recalcTimestamp = False
+    builder.updateHead(created=MADE, modified=MADE)
+    builder.setupGlyphOrder(list(shapes))
+    builder.setupCharacterMap({code: names[glyph] for code, glyph in cmap.items()})
+    builder.setupCFF('VantoraWide', {}, shapes, private)
+    builder.setupHorizontalMetrics(widths)
+    builder.setupHorizontalHeader(ascent=44, descent=-4)
+    builder.setupNameTable(dict(familyName='Vantora Wide', styleName='Regular'))
+    builder.setupOS2(sTypoAscender=44, sTypoDescender=-4, sTypoLineGap=0, usWinAscent=44, usWinDescent=4)
+    builder.setupPost(keepGlyphNames=False)
+    return saved(builder.font)
+
+
+def settings(size, *fallbacks, **more):
+    """A font's settings file, with the fonts that stand in for missing letters and their sizes beside its own."""
+    if fallbacks:
+        more['fallbacks'] = [dict(font=font, size=its) for font, its in fallbacks]
     return json.dumps(dict(defaultSize=size, **more), indent=2) + '\n'
 
 
+WIDE, UNI, SMALL_UNI = ('wide', 24), ('unifont', 32), ('unifont', 16)
 FONTS = dict(                                               # what makes the letters, and the settings
-    main=(lambda: truetype('Main', glyphs(), 9, 13, 3), settings(32, 32)),
-    main_mono=(lambda: truetype('Mono', fixed(), 9, 13, 3, gap=0, space=8), settings(32, 32)),
-    plain=(lambda: truetype('Plain', heavier(glyphs()), 9, 13, 3), settings(16, 16)),
-    plain_cn=(lambda: truetype('Speech', heavier(glyphs()), 9, 13, 3), settings(16, 16, lineSpacing=20)),
-    small=(lambda: truetype('Small', read(GLYPHS), 7, 7, 2), settings(18, 16)),
-    name=(lambda: truetype('Name', slim(read(GLYPHS)), 14, 15, 3, gap=3), settings(18, 16)),
+    main=(lambda: truetype('Main', glyphs(), 9, 13, 3), settings(32, WIDE, UNI)),
+    main_mono=(lambda: truetype('Mono', fixed(), 9, 13, 3, gap=0, space=8), settings(32, WIDE, UNI)),
+    plain=(lambda: truetype('Plain', heavier(glyphs()), 9, 13, 3), settings(16, SMALL_UNI)),
+    plain_cn=(lambda: truetype('Speech', heavier(glyphs()), 9, 13, 3), settings(16, SMALL_UNI, lineSpacing=20)),
+    small=(lambda: truetype('Small', read(GLYPHS), 7, 7, 2), settings(18, SMALL_UNI)),
+    name=(lambda: truetype('Name', slim(read(GLYPHS)), 14, 15, 3, gap=2), settings(18, WIDE, SMALL_UNI)),
     smallnumbers=(lambda: truetype('Small Numbers', numbers(), 9, 10, 2, gap=0, space=8), settings(12)),
 )
 
@@ -139,7 +175,8 @@ def strip(letters):
     return image
 
 
-ASSETS = {'fonts/unifont.ttf': stand_in, 'fonts/unifont.json': settings(16)}
+ASSETS = {'fonts/unifont.ttf': stand_in, 'fonts/unifont.json': settings(16),
+          'fonts/wide.ttf': wide, 'fonts/wide.json': settings(12)}
 for font, (letters, its) in FONTS.items():
     ASSETS |= {f'fonts/{font}.ttf': letters, f'fonts/{font}.json': its}
 for font in 'bignumbers', 'goldnumbers':
