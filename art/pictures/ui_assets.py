@@ -29,29 +29,29 @@ def corner(skin, glint='gG'):
 
 TONES = dict(w='white', f='fog', a='ash')
 ICONS = bands('''
-sword      armor      axe        ring       scarf      magic      demon      down
-........ww .ww....ww. ...www.... ...ww..... .wwwwwww.. ....ww.... w........w ...wwww...
-.......www wwww..wwww ..wwwww... ..wwww.... wwwwwwwwf. ....ww.... ww......ww ...wwww...
-......wwwf wwwwwwwwff .wwwwwaa.. ..wfff.... waaaaaawf. ...wwww... wwwwwwwwww ...wwww...
-.f...wwwf. .fwwwwwff. .wwwwaaa.. ...aa..... wwwwwwwff. ..wwwwww.. w..wwww..w ...wwww...
-.ff.wwwf.. ..wwwwwf.. .fwwaaww.. ..a..aa... .wwwwwff.. wwwwwwwwww wa..ww..aw wwwwwwwwww
-..ffwwf... ..wwwwwf.. ..faawwww. .a.....a.. ..wwfwww.. wwwwwwwwww wwwwwwwwww .wwwwwwff.
-..fffff... ..aaaaaa.. ..aa.fwwf. .a.....a.. ..www.wwf. ..wwwwww.. .wwwwwwww. ..wwwwff..
-.ff..ff... ..wwwwwf.. .aa...ff.. .aa...aa.. ..wwf.wwf. ...wwww... .ww.ww.ww. ...wwff...
-ff........ ..wwwwff.. aa........ ..aaaaa... ..www.www. ....ww.... ..wwwwww.. ....ff....
-f......... .......... a......... .......... ..a.a.a.a. ....ww.... .......... ..........
+sword     armor     axe       ring      scarf     magic     demon     down
+.......ww .ww...ww. ...www... ...www... .wwwwwww. ....w.... w.......w ...www...
+......www wwww.wwww ..wwwwaa. ...wfw... wwwwwwwwf ....w.... ww.....ww ...www...
+.....wwwf wwwwwwwff .wwwwaaa. ...fff... waaaaaawf ...www... wwwwwwwww ...www...
+.f..wwwf. .fwwwwwf. .fwwaaww. ..aaaaa.. wwwwwwwff ..wwwww.. w..www..w ...www...
+.ffwwwf.. ..wwwwf.. ..faawwww .aa...aa. .wwwwwff. wwwwwwwww wa..w..aw wwwwwwwww
+..ffwf... ..aaaaa.. ..aa.fwwf .a.....a. ..wwfwww. ..wwwww.. wwwwwwwww .wwwwwff.
+..ffff... ..wwwwf.. .aa...ff. .a.....a. ..www.wwf ...www... .wwwwwww. ..wwwff..
+.ff..f... ..wwwwf.. .aa...... .aa...aa. ..wwf.www ....w.... .w.w.w.w. ...wff...
+ff....... ..wwwff.. aa....... ..aaaaa.. ..www.a.a ....w.... ..wwwww.. ....f....
+f........ ......... ......... ......... ..a.a.... ......... ......... .........
 
-exclamation fire       fluff      lollipop   smile      smile_dog  snow
-...wwww... ....w..... ..ww.ww... ..wwwww... ..wwwwww.. ww.....ww. ....w.....
-...wwww... ....ww.... .wwwwwwww. .wfffffw.. .wwwwwwww. www...www. ..w.w.w...
-...wwww... ...www..w. wwwfwwwwww wfwwwwwfw. ww.wwww.ww waw.w.waw. ...www....
-...wwff... .w.wwwww.. wfwwwwwfww wfwfffwfw. ww.wwww.ww .wwwwwww.. .w..w..w..
-....ww.... .wwwwwwww. .wwwwfwwww wfwfwwwfw. wwwwwwwwww .w.www.w.. wwwwwwwww.
-....ff.... wwwwfwwwww wwfwwwwwf. wfwwfffww. w.wwwwww.w .wwaaaww.. .w..w..w..
-.......... wwwffffwww wwwwwfwwww .wwwwwww.. ww......ww .w.waw.w.. ...www....
-....ww.... wwffaaffww .fwwwwwwf. ..wwwww... .wwwwwwww. .ww...ww.. ..w.w.w...
-...wwww... .wffaaffw. ..wf.wff.. ....a..... ..wwwwww.. ..wwwww... ....w.....
-....ff.... ..wwaaww.. .......... ....a..... .......... .......... ..........
+exclamation fire      fluff     lollipop  smile     smile_dog snow
+...www..... ....w.... ..ww.ww.. ..wwwww.. ..wwwww.. ww.....ww ....w....
+...www..... ....ww... .wwwwwww. .wfffffw. .wwwwwww. www...www ..w.w.w..
+...www..... ...www.w. wwfwwwwww wfwwwwwfw ww.www.ww waw.w.waw ...www...
+...wwf..... .w.wwwww. wfwwwfwww wfwfffwfw ww.www.ww .wwwwwww. .w..w..w.
+....w...... .wwwwwwww wwwwfwwww wfwfwwwfw wwwwwwwww .w.www.w. wwwwwwwww
+....f...... wwwwfwwww wwfwwwwfw wfwwfffww w.wwwww.w .wwaaaww. .w..w..w.
+........... wwwffffww wwwwwfwwf .wwwwwww. ww.....ww .w.waw.w. ...www...
+....w...... wwffaaffw .fwwwwwf. ..wwwww.. .wwwwwww. .ww...ww. ..w.w.w..
+...www..... .wffaafw. ..wf.ff.. ....a.... ..wwwww.. ..wwwww.. ....w....
+....f...... ..wwaaw.. ......... ....a.... ......... ......... .........
 ''')
 
 
@@ -117,13 +117,13 @@ LOOKS = {'': ('lilac', 'orchid', 'plum'), '_h': ('gold', 'straw', 'bark'), '_a':
 
 TAGS = bands('''
 item        equip       power       config
-....###.... .......###. ......##... ....#.#....
-.....#..... ......###.. .....##.... ..#######..
-...#####... .##..###... ....##..... ..##...##..
-..#######.. ..#####.... ...######.. .##.....##.
-..##.####.. ..####..... .....##.... ..##...##..
-..#######.. .##..##.... ....##..... ..#######..
-...#####... ##......... ...##...... ....#.#....
+....###.... ..##...##.. .....#..... ..#..#..#..
+...#...#... .####.####. ....###.... ...#####...
+.#########. .#########. .#########. .###...###.
+.#########. .#.#####.#. ..#######.. ..##...##..
+.####.####. ...#####... ...#####... .###...###.
+.#########. ...#####... ..###.###.. ...#####...
+.#########. ...#####... ..#.....#.. ..#..#..#..
 ''')
 
 
@@ -153,9 +153,11 @@ def stamp(text, ramp):
     return twice(layers((grown(back), 'white'), (back, outline), (dots, base), (upper, light), (lower, shade)))
 
 
-def caption(text, colour='white'):
-    """A heading that breaks the line it stands on."""
-    return layers((jot(text), colour))
+def caption(text, colour='white', room=0):
+    """A heading; in the middle of its room where it stands in a gap of a line."""
+    dots = jot(text)
+    long = max(x for x, _ in dots) + 1
+    return layers((dots, colour), size=(max(long, room), 7), at=(max(0, room - long) // 2, 0))
 
 
 def title(text):
@@ -259,7 +261,7 @@ def shop_icon(name, colour):
     image = Image.new('RGBA', (20, 20))
     small = layers((set(dots), colour), ({d for d, c in dots.items() if c != 'w'}, 'ash'), size=(10, 10))
     image.alpha_composite(twice(small))
-    return image.crop((0, 0, 20, 20))
+    return image
 
 
 def gradient(ramp):
@@ -310,11 +312,11 @@ for name in ICONS:
 for name in WORN:
     ASSETS[f'ui/menu/equip/{name}'] = lambda name=name: worn(name)
 for name in TAGS:
-    ASSETS |= {f'ui/menu/btn/{name}': lambda name=name: tag(name, 'violet', 'orchid', 'night'),
+    ASSETS |= {f'ui/menu/btn/{name}': lambda name=name: tag(name, 'lilac', 'orchid', 'night'),
                f'ui/menu/btn/{name}_h': lambda name=name: tag(name, 'gold', 'straw', 'wine'),
                f'ui/menu/desc/{name}': lambda name=name: title(name.upper())}
-for name in 'armors', 'char', 'equipped', 'spells', 'stats', 'weapons':
-    ASSETS[f'ui/menu/caption_{name}'] = lambda name=name: caption(name.upper())
+for name, room in dict(armors=66, char=0, equipped=0, spells=0, stats=48, weapons=66).items():
+    ASSETS[f'ui/menu/caption_{name}'] = lambda name=name, room=room: caption(name.upper(), room=room)
 for name in 'down', 'max', 'mercy', 'miss', 'up':
     ASSETS[f'ui/battle/msg/{name}'] = lambda name=name: word(name.upper(), 'white')
 for name, ramp in dict(recruit='gold', lost='grey', frozen='ice').items():
