@@ -99,7 +99,7 @@ void open(lua_State* state);            // makes the class system, then every na
 struct Opening {                        // what else scripts have from the start; runs before the native classes join
   explicit Opening(void (*body)());
 };
-void runEmbedded(const char* path);     // runs one of the engine's own scripts: "src/engine/cutscene.lua"
+Any runEmbedded(const char* path);      // runs one of the engine's own scripts: "src/engine/cutscene.lua"
 void collect();                         // between ticks: a slice of the collector's work
 void collectAll();                      // when a map or mod changes
 int alive();                            // objects that the collector has not taken yet
