@@ -2,7 +2,8 @@
 
     python3 offsets.py > ../offsets.lua
 """
-from party_assets import LOOKS, placed
+from looks import placed
+from party_assets import LOOKS
 
 
 def table(folder, look):
@@ -10,7 +11,7 @@ def table(folder, look):
     for name in look.names:
         _, (x, y) = placed(look, name)
         lines.append(f'        ["{name}"] = {{{x}, {y}}},')
-    return f'    ["party/{folder}"] = {{\n' + '\n'.join(lines) + '\n    },'
+    return f'    ["{folder}"] = {{\n' + '\n'.join(lines) + '\n    },'
 
 
 if __name__ == '__main__':
