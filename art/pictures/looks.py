@@ -26,15 +26,23 @@ class Look:
     person: object
     names: str
     offsets: dict = field(default_factory=dict)
-    others: dict = field(default_factory=dict)      # the person in some of the names, by how they begin
+    others: dict = field(default_factory=dict)      # what changes the person in some of the names, by how they begin
     stills: dict = field(default_factory=dict)      # names that stand for one picture of a move, and which
     sets: tuple = ()                                # names that stand for a set, though it has one picture
 
-    def __post_init__(self):
-        self.names = [name[:-1] + end if name.endswith('*') else name
-                      for name in self.names.split() for end in (STARS.get(name, WAYS) if name.endswith('*') else ' ')]
-        self.offsets = {name[:-1] + way: at for name, at in self.offsets.items() if name.endswith('*')
-                        for way in WAYS} | self.offsets
+    def all_names(self):
+        return [full for name in self.names.split() for full in spelled_out(name)]
+
+    def offset(self, name):
+        return next((at for short, at in self.offsets.items() if name in spelled_out(short)), None)
+
+    def who(self, name):
+        change = next((change for start, change in self.others.items() if name.startswith(start)), None)
+        return change(self.person) if change else self.person
+
+
+def spelled_out(name):
+    return [name[:-1] + end for end in STARS.get(name, WAYS)] if name.endswith('*') else [name]
 
 
 def pictures(person, name):
@@ -57,8 +65,7 @@ def pictures(person, name):
 
 def placed(look, name):
     """The pictures as images of one size, and their offset from the actor's box."""
-    person = next((other for start, other in look.others.items() if name.startswith(start)), look.person)
-    made, (wide, high), offset = pictures(person, name), look.person.size, look.offsets.get(name)
+    made, (wide, high), offset = pictures(look.who(name), name), look.person.size, look.offset(name)
     left, top = -(wide // 2), 1 - high                              # of the actor's box
     if name.split('/')[0] in WALKS and offset in (None, (0, 0), (0, -2)):
         over = -offset[1] if offset else 0                          # walks fill the box, some have more room above
@@ -86,4 +93,4 @@ def files(look, name):
 
 def assets(looks):
     """ASSETS for every name of every folder."""
-    return {f'{folder}/{name}': partial(files, look, name) for folder, look in looks.items() for name in look.names}
+    return {f'{folder}/{name}': partial(files, look, name) for folder, look in looks.items() for name in look.all_names()}

@@ -8,7 +8,7 @@ from party_assets import LOOKS
 
 def table(folder, look):
     lines = []
-    for name in look.names:
+    for name in look.all_names():
         _, (x, y) = placed(look, name)
         lines.append(f'        ["{name}"] = {{{x}, {y}}},')
     return f'    ["{folder}"] = {{\n' + '\n'.join(lines) + '\n    },'

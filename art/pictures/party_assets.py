@@ -2,8 +2,7 @@
 from functools import partial
 import specials
 from looks import Look, assets, stamped
-from people import (CARROW, CARROW_LIGHT, MARVI, MARVI_BANGS, MARVI_LIGHT, MARVI_LIGHT_BANGS, PELLAM, PELLAM_HAT,
-                    TOLAN, TOLAN_LIGHT)
+from people import CARROW, CARROW_LIGHT, MARVI, MARVI_LIGHT, PELLAM, PELLAM_HAT, TOLAN, TOLAN_LIGHT, fringe
 
 # Actors of Marvi's build share these offsets.
 BRAWLER = {
@@ -32,13 +31,13 @@ LOOKS = {
         exasperated_left exasperated_right kneel_left kneel_right laugh_left laugh_right point_left point_right
         point_laugh_left point_laugh_right point_up point_up_turn shock_left shock_right shock_up shock_down
         shock_down_flip shock_behind wall_left wall_right bangs_wall_left bangs_wall_right''',
-        BRAWLER, dict(walk_bangs=MARVI_BANGS, bangs=MARVI_BANGS), sets=('bangs_wall_right',)),
+        BRAWLER, dict(walk_bangs=fringe, bangs=fringe), sets=('bangs_wall_right',)),
     'party/marvi/light': Look(MARVI_LIGHT, '''
         walk/* walk_bangs/* look_up_left_walk sit fall blink chill look_up turn_around away_scratch angry_down
         laugh_left laugh_right shock_down shock_down_flip playful_punch playful_punch_shock kick slam
         eat_chalk hold_chalk_box disappointed_chalk_box''', {
             'walk/*': (0, -2), 'walk_bangs/*': (0, -2), 'chill': (2, -2), 'slam': (-6, -5), 'kick': (-5, 0)},
-        dict(walk_bangs=MARVI_LIGHT_BANGS), dict(fall=0, away_scratch=0, playful_punch=1)),
+        dict(walk_bangs=fringe), dict(fall=0, away_scratch=0, playful_punch=1)),
 
     'party/pellam/dark': Look(PELLAM, '''
         walk/* walk_blush/* walk_unhappy/* slide fall ball landed splat battle/* battle/spell* battle/intro
