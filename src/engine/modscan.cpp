@@ -17,13 +17,12 @@ namespace {
 
 constexpr const char* template_marker = "_GENERATED_FROM_MOD_TEMPLATE";
 
-// What puts a mod on the list of failed ones.
-struct Failure : std::runtime_error {
-  Failure(const std::string& file, const std::string& reason) : std::runtime_error(reason), file(file) {}
-  std::string file;
+// Where reading the mod ended.
+struct BrokenLibrary : std::runtime_error {
+  using std::runtime_error::runtime_error;
 };
-struct MissingLibrary : Failure {
-  using Failure::Failure;
+struct MissingLibrary : std::runtime_error {
+  using std::runtime_error::runtime_error;
 };
 
 std::string lower(std::string text) {
@@ -49,38 +48,34 @@ const char* kindOf(const Plain& value) {
 
 // The engine relies on these being of their kind, in either manifest.
 template <class T>
-void check(const char* file, const Plain& manifest, const char* key, const char* kind) {
+void check(const Plain& manifest, const char* key, const char* kind) {
   const Plain& value = manifest[key];
   if (!value.absent() && !value.as<T>())
-    throw Failure(file, fmt::format("\"{}\" must be {}, not {}", key, kind, kindOf(value)));
+    throw std::runtime_error(fmt::format("\"{}\" must be {}, not {}", key, kind, kindOf(value)));
 }
 
-void checkIds(const char* file, const Plain& manifest, const char* key) {
-  check<Plain::List>(file, manifest, key, "a list of library ids");
+void checkIds(const Plain& manifest, const char* key) {
+  check<Plain::List>(manifest, key, "a list of library ids");
   const Plain::List* ids = manifest[key].as<Plain::List>();
   for (const Plain& id : ids ? *ids : Plain::List()) {
-    if (!id.as<std::string>()) throw Failure(file, fmt::format("\"{}\" must list library ids, not {}", key, kindOf(id)));
+    if (!id.as<std::string>())
+      throw std::runtime_error(fmt::format("\"{}\" must list library ids, not {}", key, kindOf(id)));
   }
 }
 
 // Without what only the engine may say about a mod.
 Plain readManifest(const std::string& folder, const char* file) {
-  Plain manifest;
-  try {
-    manifest = script::parseJson(files::read(folder + "/" + file));
-  } catch (const std::exception& error) {
-    throw Failure(file, error.what());
-  }
+  Plain manifest = script::parseJson(files::read(folder + "/" + file));
   Plain::Record* fields = manifest.as<Plain::Record>();
-  if (!fields) throw Failure(file, fmt::format("it must hold an object {{ ... }}, not {}", kindOf(manifest)));
+  if (!fields) throw std::runtime_error(fmt::format("it must hold an object {{ ... }}, not {}", kindOf(manifest)));
   for (const char* own : {"folder", "path", "libs", "script_chunks", "loaded_scripts", "preview_script_path",
                           "preview_music_path", "preview_data", "icon_data", "window_icon_data", "logo_data", "preview",
                           "icon", "logo"})
     std::erase_if(*fields, [&](const auto& field) { return field.first == own; });
-  check<std::string>(file, manifest, "id", "a text");
-  check<std::string>(file, manifest, "name", "a text");
-  check<Plain::Record>(file, manifest, "config", "an object");
-  for (const char* ids : {"lib_order", "dependencies", "optionalDependencies"}) checkIds(file, manifest, ids);
+  check<std::string>(manifest, "id", "a text");
+  check<std::string>(manifest, "name", "a text");
+  check<Plain::Record>(manifest, "config", "an object");
+  for (const char* ids : {"lib_order", "dependencies", "optionalDependencies"}) checkIds(manifest, ids);
   return manifest;
 }
 
@@ -141,7 +136,11 @@ Plain readLibraries(const std::string& folder) {
     const std::string name = opened(folder, entry);
     const std::string place = folder + "/" + name;
     Plain library = Plain::Record();
-    if (files::exists(place + "/lib.json")) library = readManifest(place, "lib.json");
+    try {
+      if (files::exists(place + "/lib.json")) library = readManifest(place, "lib.json");
+    } catch (const std::exception& error) {
+      throw BrokenLibrary(fmt::format("libraries/{}/lib.json: {}", name, error.what()));
+    }
     const std::string id = library["id"].text(name);
     library.set("id", id).set("folder", name).set("path", place);
     libraries.set(id, std::move(library));
@@ -154,8 +153,8 @@ void checkDependencies(const Plain& libraries) {
     const Plain::List* needed = library["dependencies"].as<Plain::List>();
     for (const Plain& other : needed ? *needed : Plain::List()) {
       if (libraries[other.text()].absent())
-        throw MissingLibrary("lib.json", fmt::format("Library '{}' depends on library '{}' but it could not be found.", id,
-                                                     other.text()));
+        throw MissingLibrary(fmt::format("Library '{}' depends on library '{}' but it could not be found.", id,
+                                         other.text()));
     }
   }
 }
@@ -188,14 +187,13 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
     Plain mod = readMod(folder, name);
     mods[mod["id"].text()] = std::move(mod);
   } catch (const MissingLibrary& error) {
-    fail(name, error.file, error.what());
+    fail(name, "lib.json", error.what());
     problems.push_back(fmt::format("Issue loading mod \"{}\" - {}", name, error.what()));
-  } catch (const Failure& error) {
-    fail(name, error.file, error.what());
-    const char* where = error.file == "lib.json" ? "a library with an invalid lib.json" : "an invalid mod.json";
-    problems.push_back(fmt::format("Mod \"{}\" has {}! {}", name, where, error.what()));
-  } catch (const std::exception& error) {  // the archive or the folder itself
+  } catch (const BrokenLibrary& error) {
+    fail(name, "lib.json", error.what());
+    problems.push_back(fmt::format("Mod \"{}\" has a library with an invalid lib.json! {}", name, error.what()));
+  } catch (const std::exception& error) {
     fail(name, "mod.json", error.what());
-    problems.push_back(fmt::format("Mod \"{}\" can't be read: {}", name, error.what()));
+    problems.push_back(fmt::format("Mod \"{}\" has an invalid mod.json! {}", name, error.what()));
   }
 }
