@@ -2,11 +2,12 @@
 import math
 from dataclasses import replace
 from PIL import Image
-from figure import POSES, Person, Pose, draw, walk
+from figure import Person, Pose, draw
 from interface import layers, twice
 from letters import write as jot
 from palette import rgb
-from shapes import Picture, box, drawn, limb, oval, poly, rows, shade
+from poses import POSES, walk
+from shapes import Picture, box, limb, oval, poly, rows, shade
 
 # Tollick, a turnip who is on his way somewhere.
 TOLLICK = Person(
