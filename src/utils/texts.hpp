@@ -5,7 +5,7 @@
 
 namespace utils {
 
-std::string sub_(std::string_view text, double start = 1, double end = -1);  // -1: the last character
+std::string sub_(std::string_view text, Number start = {}, Number end = {});  // from 1; -1 is the last character
 std::vector<std::string> split_(std::string_view text, std::string_view separator, bool remove_empty = false);
 std::string titleCase_(std::string_view text);
 std::string trim_(std::string_view text);
@@ -14,10 +14,10 @@ UTILITY(split)
 UTILITY(titleCase)
 UTILITY(trim)
 
-// For native code alone.
-size_t length(std::string_view text);  // in characters; an error if it isn't UTF-8
-std::string_view slice(std::string_view text, double start = 1, double end = -1);  // what `sub` gives, in place
+// Characters, for native loops.
+size_t length(std::string_view text);                                               // an error if it isn't UTF-8
+std::string_view slice(std::string_view text, Number start = {}, Number end = {});  // what `sub` gives, in place
 
-// Written in Lua: call<std::string>("dump", value), "format", "padString", "squishAndTrunc", "contains"...
+// The others are written in Lua: call<std::string>("dump", value), call<bool>("contains", text, pattern)...
 
 }  // namespace utils

@@ -5,7 +5,9 @@
 
 #include "utils/colors.hpp"
 #include "utils/geometry.hpp"
+#include "utils/maps.hpp"
 #include "utils/maths.hpp"
 #include "utils/paths.hpp"
+#include "utils/performance.hpp"
 #include "utils/random.hpp"
 #include "utils/texts.hpp"
