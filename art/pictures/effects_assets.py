@@ -112,11 +112,14 @@ def slap_c(i):
 def slap_p(i):
     """A scarf goes over twice, softly, and leaves fluff."""
     there, back = partial(sweep, (22, -16), (2, 10), (-22, -8)), partial(sweep, (-22, 12), (0, -8), (22, 14))
-    return [lambda: glowing(there(2.5, 0, .6), 'pink'), lambda: glowing(there(5, .1, 1), 'pink', 3) | glowing(star(-4, -2, 9, 4, 5), 'gold'),
-            lambda: glowing(there(2, .6, 1), 'pink') | glowing(back(3, 0, .6), 'pink') | bits(1, 5, 'white', 3, 8, 6, .2, 3),
-            lambda: glowing(back(5, .1, 1), 'pink', 3) | glowing(star(6, 4, 9, 4, 5, .4), 'gold') | bits(2, 5, 'white', 3, 8, 6, .2, 3),
-            lambda: glowing(back(1.5, .6, 1), 'pink') | bits(3, 7, 'white', 3, 8, 6, .2, 3),
-            lambda: bits(4, 7, 'white', 3, 8, 6, .2, 3)][i]()
+    strokes = [[there(2.5, 0, .6)], [there(5, .1, 1)], [there(2, .6, 1), back(3, 0, .6)], [back(5, .1, 1)],
+               [back(1.5, .6, 1)], []][i]
+    lit = {}
+    for stroke in strokes:
+        lit |= glowing(stroke, 'pink', 3 if i in (1, 3) else 2)
+    if i in (1, 3):
+        lit |= glowing(star(*((-4, -2), (6, 4))[i // 2], 9, 4, 5, .2 * i), 'gold')
+    return lit | (bits(i - 1, 7, 'white', 3, 8, 6, .2, 3) if i > 1 else {})
 
 
 # ---- ice
@@ -134,7 +137,8 @@ class FLAKE:
                     for way in -1, 1:
                         a = k * math.pi / 3 + way * math.pi / 3
                         root = x + dx * size * t, y + dy * size * t
-                        shape |= limb([root, (root[0] + math.sin(a) * size * long, root[1] - math.cos(a) * size * long)], .5)
+                        tip = root[0] + math.sin(a) * size * long, root[1] - math.cos(a) * size * long
+                        shape |= limb([root, tip], .5)
         return shape
 
 
@@ -163,7 +167,10 @@ def soft(width, height, strength, colour='white', levels=5):
 
 def mist():
     puffs = (30, 24, 17), (20, 27, 12), (41, 26, 13), (27, 17, 11), (36, 18, 9)
-    return soft(60, 44, lambda x, y: sum(max(0, 1 - math.hypot(x - px, (y - py) * 1.3) / r) for px, py, r in puffs) * .8, 'ice')
+
+    def thick(x, y):
+        return .8 * sum(max(0, 1 - math.hypot(x - px, (y - py) * 1.3) / r) for px, py, r in puffs)
+    return soft(60, 44, thick, 'ice')
 
 
 def snowfall():
@@ -223,8 +230,8 @@ def globe_shade():
 
 def beam(ramp, i):
     flick = (0, 2, 1, 3)[i]
-    blade = poly([(27, 0), (12, -8 + flick % 2), (-4, -6), (-20 - flick, -9 + flick), (-10, -3), (-27 + flick, 0), (-10, 3),
-                  (-20 + flick, 9 - flick), (-4, 6), (12, 8 - flick % 2)])
+    blade = poly([(27, 0), (12, -8 + flick % 2), (-4, -6), (-20 - flick, -9 + flick), (-10, -3), (-27 + flick, 0),
+                  (-10, 3), (-20 + flick, 9 - flick), (-4, 6), (12, 8 - flick % 2)])
     lit = glowing(blade, ramp, 3)
     for x, y in (-24 + 5 * i, -9), (-16 - 3 * i, 10), (4 - 4 * i, -11 + i % 2):
         lit |= dict.fromkeys(box(x, y, 3, 1), (ramp, 3))
@@ -314,7 +321,7 @@ def explosion(i, count=16):
         reach = 26 * (1 - (1 - age) ** 3) * far
         size = big * min(1, age * 6) * (1.15 - age ** 2)
         puffs.append((age + far * .25, math.cos(angle) * reach, math.sin(angle) * reach * .8 - 14 * age * age, size))
-    hot = ('white', 3), ('gold', 3), ('gold', 2), ('red', 3), ('red', 2), ('red', 1), ('coal', 2), ('coal', 1), ('coal', 1)
+    hot = [('white', 3), ('gold', 3), ('gold', 2), ('red', 3), ('red', 2), ('red', 1)] + [('coal', 2)] + 2 * [('coal', 1)]
     for age, x, y, size in sorted(puffs, reverse=True):
         if size < .8:
             continue
@@ -341,7 +348,8 @@ ASSETS = {
     'effects/attack/cut': film(cut, 6, 56, 56), 'effects/attack/mash': film(mash, 7, 64, 60),
     'effects/attack/slap_c': film(slap_c, 6, 56, 56), 'effects/attack/slap_p': film(slap_p, 6, 56, 56),
     'effects/criticalswing/sparkle': film(sparkle, 5), 'effects/defeat/sweat': film(sweat, 3),
-    'effects/gruffcannon/beam': film(partial(beam, MARVI.magic), 4), 'effects/gruffcannon/beam_red': film(partial(beam, 'red'), 4),
+    'effects/gruffcannon/beam': film(partial(beam, MARVI.magic), 4),
+    'effects/gruffcannon/beam_red': film(partial(beam, 'red'), 4),
     'effects/slide_dust': film(dust, 5), 'effects/soulshine': film(soulshine, 10), 'effects/spare/star': film(twinkle, 4),
     'effects/alert': alert, 'effects/spare/z': snore,
     'effects/icespell/gradient': gradient, 'effects/icespell/hexagon': hexagon, 'effects/icespell/mist': mist,

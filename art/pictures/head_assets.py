@@ -58,7 +58,8 @@ def burst(person, ramp):
 
 
 def satchel(person, ramp):
-    return put((limb([(-7, -2), (-5, -9), (5, -9), (7, -2)], 1), 'brown', 0, 1), (box(-10, -4, 21, 14) | box(-9, 10, 19, 1), 'brown', 1, 2),
+    return put((limb([(-7, -2), (-5, -9), (5, -9), (7, -2)], 1), 'brown', 0, 1),
+        (box(-10, -4, 21, 14) | box(-9, 10, 19, 1), 'brown', 1, 2),
                (rows(0, -4, [10, 10, 10, 10, 9, 7, 4]), ramp, 1, 1), (box(-1, 1, 3, 4), 'gold', 1, 0))
 
 

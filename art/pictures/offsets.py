@@ -2,15 +2,16 @@
 
     python3 offsets.py > ../offsets.lua
 """
-from party_assets import LOOKS, placed
+from looks import placed
+from party_assets import LOOKS
 
 
 def table(folder, look):
     lines = []
-    for name in look.names:
+    for name in look.all_names():
         _, (x, y) = placed(look, name)
         lines.append(f'        ["{name}"] = {{{x}, {y}}},')
-    return f'    ["party/{folder}"] = {{\n' + '\n'.join(lines) + '\n    },'
+    return f'    ["{folder}"] = {{\n' + '\n'.join(lines) + '\n    },'
 
 
 if __name__ == '__main__':

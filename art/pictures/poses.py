@@ -72,7 +72,8 @@ def act(r):
     out = but(r, face='grin', hip=(2, 1), lean=2, hands=((8, -2), (-4, 4)), feet=((5, 0), (-4, 0)), aim=None, sway=-5)
     burst = star(14, 0, 3), star(18, -5), star(18, 5)
     return [wind, but(wind, hip=(-2, 3)), but(out, magic=burst[:1]), but(out, magic=burst, sway=-4),
-            but(out, magic=(star(17, 0), star(21, -7), star(21, 7)), sway=-3), but(out, hands=((7, -1), (-3, 5)), sway=-2)]
+            but(out, magic=(star(17, 0), star(21, -7), star(21, 7)), sway=-3),
+                but(out, hands=((7, -1), (-3, 5)), sway=-2)]
 
 
 def actend(r):
@@ -89,9 +90,9 @@ def itemready(r):
 def item(r):
     low = but(r, hip=(0, 3), lean=1, hands=((5, 5), (1, 6)), feet=((3, 0), (-3, 0)), aim=None, hold='bottle')
     high = Pose('front', 'happy', hands=((6, -4), (2, 6)), hold='bottle')
-    glad = [(star(4, -24, 2), star(17, -19)), (star(2, -26), star(19, -22, 2), star(9, -30)),
-            (star(1, -24), star(20, -26), star(9, -31, 1))]
-    return [low, but(low, hip=(0, 4)), but(high, rise=2, magic=glad[0]), but(high, magic=glad[1]),
+    glad = [(star(17, -12, 2), star(11, -17)), (star(20, -8, 1), star(16, -16, 2), star(-13, -10)),
+            (star(21, -13, 1), star(-15, -14, 2), star(18, -3))]
+    return [low, but(low, hip=(0, 4)), but(high, feet=((1, -1), (1, -1)), magic=glad[0]), but(high, magic=glad[1]),
             but(high, magic=glad[2]), high]
 
 
@@ -117,8 +118,10 @@ def spell(r):
 
 
 def defend(r):
-    guard = but(r, face='closed', hip=(-2, 3), lean=1, head=(0, 1), hands=((7, 1), (5, 3)), feet=((3, 0), (-4, 0)), aim=86)
-    return [but(r, hip=(-1, 2), hands=((5, 2), (3, 4)), aim=70), but(guard, hip=(-2, 4), sway=-4, magic=(star(9, -8, 3),)),
+    guard = but(r, face='closed', hip=(-2, 3), lean=1, head=(0, 1), hands=((7, 1), (5, 3)), feet=((3, 0), (-4, 0)),
+        aim=86)
+    return [but(r, hip=(-1, 2), hands=((5, 2), (3, 4)), aim=70),
+        but(guard, hip=(-2, 4), sway=-4, magic=(star(9, -8, 3),)),
             but(guard, magic=(star(9, -12, 1),)), guard]
 
 
@@ -137,7 +140,8 @@ def defeat(r):
 
 def flourish(r, last):
     """The weapon goes round once and stops with a glint."""
-    spin = [but(r, face='smile', hip=(0, 0), lean=0, hands=((7, 1), (-2, 6)), feet=((2, 0), (-3, 0)), aim=aim, swing=swing)
+    spin = [but(r, face='smile', hip=(0, 0), lean=0, hands=((7, 1), (-2, 6)), feet=((2, 0), (-3, 0)), aim=aim,
+        swing=swing)
             for aim, swing in ((100, None), (190, (-110, 5)), (300, (-120, 6)), (400, (-110, 6)))]
     return [*spin, *last]
 
@@ -145,8 +149,8 @@ def flourish(r, last):
 def victory(r):
     up = Pose('front', 'happy', hands=((3, -6), (4, 4)), aim=68)
     crouch = but(up, hip=(0, 2), hands=((4, 3), (4, 5)), aim=20)
-    return flourish(r, [crouch, but(up, rise=4, hands=((3, -7), (6, -2)), feet=((1, -1), (1, -1))),
-                        but(up, hip=(0, 1)), but(up, magic=(star(12, -24, 3),)), up])
+    return flourish(r, [crouch, but(up, rise=3, hands=((4, -5), (6, -2)), feet=((1, -1), (1, -1))),
+                        but(up, hip=(0, 1)), but(up, magic=(star(15, -19, 3),)), up])
 
 
 def intro(r):
@@ -164,8 +168,10 @@ def gruffcannon(r):
     back = but(r, face='mad', hip=(-3, 3), lean=-3, hands=((-4, -3), (5, 0)), feet=((3, 0), (-6, 0)), aim=150)
     hit = but(r, face='shock', hip=(4, 2), lean=5, hands=((8, 2), (-6, 2)), feet=((8, 0), (-7, 0)), sway=-6, aim=0)
     return [back, *whirl, but(back, magic=(star(-18, -16, 3),)), but(back, hip=(-4, 3), magic=(star(-18, -16, 5),)),
-            but(hit, swing=(150, 13), magic=(('orb', 27, 5, 5),)), but(hit, swing=(90, 8), magic=(('orb', 30, 5, 3), star(30, 5, 7))),
-            but(hit, swing=(50, 4), aim=-20), but(hit, aim=-25, sway=-3), but(hit, face='mad', hip=(2, 2), lean=3, aim=-20, sway=-1)]
+            but(hit, swing=(150, 13), magic=(('orb', 27, 5, 5),)),
+                but(hit, swing=(90, 8), magic=(('orb', 30, 5, 3), star(30, 5, 7))),
+            but(hit, swing=(50, 4), aim=-20), but(hit, aim=-25, sway=-3),
+                but(hit, face='mad', hip=(2, 2), lean=3, aim=-20, sway=-1)]
 
 
 BATTLE = dict(idle=idle, attackready=attackready, attack=attack, actready=actready, act=act, actend=actend,
@@ -222,80 +228,112 @@ SCENES = dict(
     # falling, sliding, sitting, lying
     fall=steps(FALL, {}, dict(hands=((6, -3), (4, -6)), feet=((0, 0), (2, -2)), tilt=.08)),
     slide=steps(SLIDE, {}, dict(hands=((7, 0), (-6, 1)), hip=(-1, 4), sway=6), dict(hands=((7, 2), (-6, 0)), sway=5)),
-    landed=[SQUAT], fell=[ON_BACK], fallen=[ON_BACK], splat=[Pose('front', 'hurt', hands=((7, 1), (7, 1)), stretch=(1.35, .45))],
-    collapsed=[but(ON_BACK, hands=((2, 6), (-1, 7)))], collapsed_look_up=[Pose('side', 'sad', lying='belly', glance=(0, -1))],
+    landed=[SQUAT],
+    fell=[ON_BACK],
+    fallen=[ON_BACK],
+    splat=[Pose('front', 'hurt', hands=((7, 1), (7, 1)), stretch=(1.35, .45))],
+    collapsed=[but(ON_BACK, hands=((2, 6), (-1, 7)))],
+    collapsed_look_up=[Pose('side', 'sad', lying='belly', glance=(0, -1))],
     collapsed_reach=[Pose('side', 'hurt', lying='belly', hold='nothing')],
-    kneel=[but(KNEEL, face='plain')], kneel_right=[but(KNEEL, face='plain')],
+    kneel=[but(KNEEL, face='plain')],
+    kneel_right=[but(KNEEL, face='plain')],
     kneel_shocked_right=[but(KNEEL, face='shock', lean=-1, hands=((5, 0), (4, 4)))],
     kneel_smile_right=[but(KNEEL, face='smile', hands=((3, 4), (3, 5)))],
-    sit=steps(Pose('front', hip=(0, 5), hands=((1, 5), (1, 5)), feet=((2, 0), (2, 0))), {}, dict(hands=((1, 4.5), (1, 4.5)))),
     # moods
     blush=[Pose('front', blush=True, glance=(1, 0), hands=((-2, 5), (-2, 5)))],
     blush_side=[Pose('side', blush=True, hands=((3, 4), (3, 5)), head=(0, 1), glance=(0, 1))],
     hand_mouth=[Pose('front', 'plain', hands=((-5, -1), (1, 7)), over=True)],
     hand_mouth_side=[Pose('side', 'plain', hands=((6, -1), (0, 7)))],
-    head_lowered=[lower(Pose('front', 'closed'))], head_lowered_look_left=[lower(Pose('front', 'sad'), glance=(-1, 1))],
+    head_lowered=[lower(Pose('front', 'closed'))],
+    head_lowered_look_left=[lower(Pose('front', 'sad'), glance=(-1, 1))],
     head_lowered_look_right=[lower(Pose('front', 'sad'), glance=(1, 1))],
     headtilt=[Pose('front', tilt=.16, head=(-1, 0), hands=((1, 7), (-1, 5)))],
     hurt=[Pose('side', 'hurt', (-2, 2), -3, (-1, 1), ((5, 4), (4, 5)), ((3, 0), (-3, 0)), 2)],
     smile_right=[Pose('side', 'smile', hands=((0, 7), (0, 7)))],
-    laugh=steps(Pose('front', 'laugh', hands=((-2, 4), (-2, 4))), {}, dict(head=(0, -1), hands=((-2, 3), (-2, 3))), {},
-                dict(head=(0, -1), hands=((-2, 3), (-2, 3)), face='happy')),
-    laugh_right=[LAUGH], angry_down=[Pose('front', 'mad', (0, 1), hands=((3, 4), (3, 4)), elbows=1, feet=((1, 0), (1, 0)))],
+    laugh=steps(
+        Pose('front', 'laugh', hands=((-2, 4), (-2, 4))), {}, dict(head=(0, -1), hands=((-2, 3), (-2, 3))), {},
+        dict(head=(0, -1), hands=((-2, 3), (-2, 3)), face='happy')),
+    laugh_right=[LAUGH],
+    angry_down=[Pose('front', 'mad', (0, 1), hands=((3, 4), (3, 4)), elbows=1, feet=((1, 0), (1, 0)))],
     exasperated_right=[Pose('side', 'closed', (0, 0), -1, (0, -1), ((5, 1), (-2, 5)), ((1, 0), (-1, 0)), tilt=-.14)],
     shocked=[Pose('front', 'shock', (0, -1), hands=HANDS_UP, feet=((1, 0), (1, 0)))],
     shocked_behind=[Pose('back', hip=(0, -1), hands=HANDS_UP, feet=((1, 0), (1, 0)))],
     surprised_down=[Pose('front', 'shock', hands=((5, -1), (5, -1)), head=(0, -1))],
     shock_down=[Pose('front', 'shock', hands=((6, -3), (3, 3)), feet=((2, 0), (0, 0)), tilt=-.06)],
-    shock_right=[SHOCK], shock_up=[Pose('back', hands=((5, -3), (3, 1)), feet=((1, 0), (1, 0)))],
+    shock_right=[SHOCK],
+    shock_up=[Pose('back', hands=((5, -3), (3, 1)), feet=((1, 0), (1, 0)))],
     shock_behind=[Pose('back', gaze='side', hands=HANDS_UP, feet=((2, 0), (1, 0)))],
     shock=[Pose('front', 'shock', hands=((7, -3), (7, -3)), feet=((2, 0), (2, 0)), rise=2)],
     # gestures
-    point_right=[POINT], point_laugh_right=[but(POINT, face='laugh', head=(0, -1), lean=-1, hands=((8, -1), (3, 4)), tilt=-.1)],
+    point_right=[POINT],
+    point_laugh_right=[but(POINT, face='laugh', head=(0, -1), lean=-1, hands=((8, -1), (3, 4)), tilt=-.1)],
     point_up=[Pose('front', 'plain', hands=((4, -8), (1, 7)), glance=(0, -1))],
     point_up_turn=[Pose('front', gaze='side', hands=((4, -8), (1, 7)), glance=(0, -1))],
-    t_pose=[Pose('front', hands=((7, 0), (7, 0)))], reach=[Pose('side', 'sad', (1, 1), 3, hands=((9, -1), (-2, 6)), feet=((4, 0), (-3, 0)), sway=-2)],
-    hug_right=[HUG], hug=steps(HUG, dict(face='plain', hands=((7, -1), (7, 0)), lean=0), dict(face='smile', lean=1), {}, dict(head=(2, 1))),
-    hug_stop=steps(HUG, {}, dict(face='smile', lean=1), dict(face='smile', lean=0, hands=((5, 4), (4, 5))),
-                   dict(face='smile', hip=(0, 0), lean=0, hands=((0, 7), (0, 7)), feet=((0, 0), (0, 0)))),
-    peace=[Pose('front', 'happy', tilt=.1, hands=((5, -3), (2, 5)), magic=(star(13, -4), star(15, -2, 0)), elbows=.6)],
+    t_pose=[Pose('front', hands=((7, 0), (7, 0)))],
+    reach=[Pose('side', 'sad', (1, 1), 3, hands=((9, -1), (-2, 6)), feet=((4, 0), (-3, 0)), sway=-2)],
+    hug_right=[HUG],
+    hug=steps(
+        HUG, dict(face='plain', hands=((7, -1), (7, 0)), lean=0), dict(face='smile', lean=1), {}, dict(head=(2, 1))),
+    hug_stop=steps(
+        HUG, {}, dict(face='smile', lean=1), dict(face='smile', lean=0, hands=((5, 4), (4, 5))),
+        dict(face='smile', hip=(0, 0), lean=0, hands=((0, 7), (0, 7)), feet=((0, 0), (0, 0)))),
+    peace=[Pose(
+        'front', 'happy', tilt=.1, hands=((5, -3), (2, 5)), magic=(star(13, -4), star(15, -2, 0)), elbows=.6)],
     rude_gesture=[Pose('front', 'tongue', hands=((2, -4), (2, -4)), elbows=1, feet=((1, 0), (1, 0)))],
     wave_start=steps(Pose('front'), {}, dict(hands=((4, 3), (1, 7))), dict(hands=((6, -1), (1, 7)), face='smile')),
     wave_down=steps(Pose('front', 'happy'), dict(hands=((5, -5), (1, 7))), dict(hands=((7, -4), (1, 7)), tilt=.04)),
     pose=[Pose('front', 'grin', (0, 1), hands=((4, -5), (2, 4)), elbows=1, feet=((3, 0), (1, 0)), tilt=-.06, aim=75)],
-    blunt=[Pose('front')], blink=[Pose('front', 'closed')], chill=[Pose('front', 'grin', hands=((-2, 5), (-2, 5)))],
+    blunt=[Pose('front')],
+    blink=[Pose('front', 'closed')],
+    chill=[Pose('front', 'grin', hands=((-2, 5), (-2, 5)))],
     look_up=[Pose('front', glance=(0, -1), head=(0, -1))],
     playful_punch=steps(PUNCH, {}, dict(hip=(2, 1), lean=3, hands=((9, 0), (-4, 4)), feet=((5, 0), (-4, 0)))),
-    playful_punch_shock=[but(PUNCH, face='shock', hip=(1, 0), lean=0, hands=((8, 0), (-4, 3)), feet=((4, 0), (-3, 0)))],
+    playful_punch_shock=[but(
+        PUNCH, face='shock', hip=(1, 0), lean=0, hands=((8, 0), (-4, 3)), feet=((4, 0), (-3, 0)))],
     # looking away, leaning
-    away=[Pose('back')], away_turn=[Pose('back', gaze='left')], turn_around=[Pose('back', gaze='side', hands=((4, 4), (2, 6)))],
-    away_hand=[Pose('back', hands=((5, -4), (1, 7)), elbows=.5)], away_hips=[Pose('back', hands=((0, 5), (0, 5)), elbows=1)],
+    away=[Pose('back')],
+    away_turn=[Pose('back', gaze='left')],
+    turn_around=[Pose('back', gaze='side', hands=((4, 4), (2, 6)))],
+    away_hand=[Pose('back', hands=((5, -4), (1, 7)), elbows=.5)],
+    away_hips=[Pose('back', hands=((0, 5), (0, 5)), elbows=1)],
     away_scratch=steps(Pose('back', hands=((1, -5), (1, 7)), elbows=1, over=True), {}, dict(hands=((0, -6), (1, 7)))),
-    wall_left=[WALL], bangs_wall_left=[lower(WALL)],
+    wall_left=[WALL],
+    bangs_wall_left=[lower(WALL)],
     # kicks and blows
-    diagonal_kick_right=steps(KICK, dict(hip=(0, 3), feet=((2, 0), (-2, 0)), lean=1), dict(feet=((4, -5), (-1, 0)), hip=(0, 0), rise=2),
-                              dict(rise=5, feet=((10, -2), (-3, -3)), magic=(star(13, 12, 3),)),
-                              dict(rise=3, feet=((9, -1), (-3, -2))), dict(hip=(0, 2), feet=((4, 0), (-3, 0)), lean=1)),
-    kick=steps(KICK, dict(feet=((-3, -2), (0, 0)), lean=0), dict(feet=((-5, -3), (0, 0)), lean=1, hip=(0, 1)),
-               dict(magic=(star(15, 12, 3),)), {}, dict(feet=((6, -2), (0, 0)), lean=-1),
-               dict(face='plain', hip=(0, 0), lean=0, feet=((0, 0), (0, 0)), hands=((0, 7), (0, 7)))),
-    slam=steps(Pose('side', 'mad', feet=((2, 0), (-3, 0))), dict(hands=((-2, -3), (2, 5)), lean=-1), dict(hands=((-3, -5), (2, 5)), lean=-2, hip=(-1, 1)),
-               dict(hands=((9, 0), (-3, 4)), lean=2, hip=(1, 1), magic=(star(12, 2, 4),)),
-               dict(hands=((9, 0), (-3, 4)), lean=2, hip=(1, 1), magic=(star(13, -4), star(13, 8), star(16, 2))),
-               dict(hands=((8, 1), (-2, 5)), lean=1)),
+    diagonal_kick_right=steps(
+        KICK, dict(hip=(0, 3), feet=((2, 0), (-2, 0)), lean=1), dict(feet=((4, -5), (-1, 0)), hip=(0, 0), rise=2),
+        dict(rise=5, feet=((10, -2), (-3, -3)), magic=(star(13, 12, 3),)), dict(rise=3, feet=((9, -1), (-3, -2))),
+        dict(hip=(0, 2), feet=((4, 0), (-3, 0)), lean=1)),
+    kick=steps(
+        KICK, dict(feet=((-3, -2), (0, 0)), lean=0), dict(feet=((-5, -3), (0, 0)), lean=1, hip=(0, 1)),
+        dict(magic=(star(15, 12, 3),)), {}, dict(feet=((6, -2), (0, 0)), lean=-1),
+        dict(face='plain', hip=(0, 0), lean=0, feet=((0, 0), (0, 0)), hands=((0, 7), (0, 7)))),
+    slam=steps(
+        Pose('side', 'mad', feet=((2, 0), (-3, 0))), dict(hands=((-2, -3), (2, 5)), lean=-1),
+        dict(hands=((-3, -5), (2, 5)), lean=-2, hip=(-1, 1)),
+        dict(hands=((9, 0), (-3, 4)), lean=2, hip=(1, 1), magic=(star(12, 2, 4),)),
+        dict(hands=((9, 0), (-3, 4)), lean=2, hip=(1, 1), magic=(star(13, -4), star(13, 8), star(16, 2))),
+        dict(hands=((8, 1), (-2, 5)), lean=1)),
     # chalk is food to some
-    eat_chalk=steps(Pose('front', hold='chalk'), dict(hands=((-2, 3), (1, 7)), glance=(0, 1)), dict(hands=((-5, -1), (1, 7)), over=True, face='shock'),
-                    dict(hands=((-5, -1), (1, 7)), over=True, face='closed', magic=(star(3, 1, 0), star(-2, 2, 0))),
-                    dict(hold=None, face='closed', head=(0, 1), magic=(star(4, 4, 0), star(-3, 5, 0))), dict(hold=None, face='closed'),
-                    dict(hold=None, face='closed', head=(0, 1)), dict(hold=None, face='happy')),
+    eat_chalk=steps(
+        Pose('front', hold='chalk'), dict(hands=((-2, 3), (1, 7)), glance=(0, 1)),
+        dict(hands=((-5, -1), (1, 7)), over=True, face='shock'),
+        dict(hands=((-5, -1), (1, 7)), over=True, face='closed', magic=(star(3, 1, 0), star(-2, 2, 0))),
+        dict(hold=None, face='closed', head=(0, 1), magic=(star(4, 4, 0), star(-3, 5, 0))),
+        dict(hold=None, face='closed'), dict(hold=None, face='closed', head=(0, 1)), dict(hold=None, face='happy')),
     hold_chalk_box=[Pose('front', 'smile', hands=((-8, 4), (-4, 5)), hold='box')],
     disappointed_chalk_box=[lower(Pose('front', 'sad', hands=((-8, 5), (-4, 6)), hold='box'))],
     # the leader's leap
-    sword_jump_settle=steps(READY, dict(hip=(-1, 4), lean=2, hands=((-3, 3), (4, 4)), aim=170), dict(hip=(-1, 5), lean=3, hands=((-4, 3), (4, 4)), aim=175)),
-    sword_jump_up=steps(READY, dict(hip=(0, 1), lean=2, head=(0, 1), hands=((-5, 4), (6, -3)), feet=((4, -4), (-5, 1)), aim=195, sway=-4),
-                        dict(hip=(0, 1), lean=2, head=(0, 1), hands=((-5, 5), (6, -2)), feet=((3, -4), (-6, 1)), aim=200, sway=-6)),
-    sword_jump_down=steps(READY, dict(rise=4, face='mad', hands=((-1, -7), (3, -5)), feet=((4, -3), (-4, -4)), aim=130, sway=7),
-                          dict(rise=4, face='mad', hands=((-1, -7), (3, -5)), feet=((4, -2), (-4, -5)), aim=134, sway=9)),
+    sword_jump_settle=steps(
+        READY, dict(hip=(-1, 4), lean=2, hands=((-3, 3), (4, 4)), aim=170),
+        dict(hip=(-1, 5), lean=3, hands=((-4, 3), (4, 4)), aim=175)),
+    sword_jump_up=steps(
+        READY,
+        dict(hip=(0, 1), lean=2, head=(0, 1), hands=((-5, 4), (6, -3)), feet=((4, -4), (-5, 1)), aim=195, sway=-4),
+        dict(hip=(0, 1), lean=2, head=(0, 1), hands=((-5, 5), (6, -2)), feet=((3, -4), (-6, 1)), aim=200, sway=-6)),
+    sword_jump_down=steps(
+        READY, dict(rise=4, face='mad', hands=((-1, -7), (3, -5)), feet=((4, -3), (-4, -4)), aim=130, sway=7),
+        dict(rise=4, face='mad', hands=((-1, -7), (3, -5)), feet=((4, -2), (-4, -5)), aim=134, sway=9)),
 )
 
 

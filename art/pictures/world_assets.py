@@ -8,7 +8,7 @@ from functools import partial
 from PIL import Image
 from effects_assets import soft
 from palette import rgb
-from shapes import Picture, box, limb, oval, poly, rows, shade, thing
+from shapes import Picture, box, limb, oval, poly, rows, shade
 
 
 def put(pic, *parts):
@@ -40,9 +40,11 @@ def chest(opened):
     lock = (box(-1, -10, 3, 4), 'gold', 1, 0)
     if not opened:
         lid = rows(0, -16, [6, 7.5] + [8] * 5)
-        pic = put(Picture(), *body, (lid, 'brown', 2, 1), (lid & (box(-8, -16, 3, 7) | box(6, -16, 3, 7)), 'gold', 1, 1), lock)
+        pic = put(Picture(), *body, (lid, 'brown', 2, 1),
+                  (lid & (box(-8, -16, 3, 7) | box(6, -16, 3, 7)), 'gold', 1, 1), lock)
     else:
-        pic = put(Picture(), (rows(0, -18, [7, 8, 8, 8, 8, 8, 8]), 'dark', 1, 1), (box(-7, -13, 15, 5), 'ink', 0, 0), *body)
+        pic = put(Picture(), (rows(0, -18, [7, 8, 8, 8, 8, 8, 8]), 'dark', 1, 1),
+                  (box(-7, -13, 15, 5), 'ink', 0, 0), *body)
     return framed(pic.outlined(), 20, 20)
 
 
@@ -81,7 +83,8 @@ def lantern(i):
 
 def block(solved):
     """A crate with a drawing of its wish on it: the round mark that lights up on the right button."""
-    pic = put(Picture(), (box(-9, -18, 18, 18), 'coal' if not solved else 'teal', 1, 1), (box(-9, -18, 18, 12), 'grey', 1, 1))
+    pic = put(Picture(), (box(-9, -18, 18, 18), 'teal' if solved else 'coal', 1, 1),
+              (box(-9, -18, 18, 12), 'grey', 1, 1))
     ring = oval(-.5, -12.5, 4.5, 3.5) - oval(-.5, -12.5, 2.5, 1.6)
     pic.update(dict.fromkeys(ring, ('teal', 3) if solved else ('coal', 1)))
     if solved:
@@ -113,7 +116,8 @@ def glass():
         if edge == 0 and (x in (0, 19)) and (y in (0, 19)):
             return None
         shine = 7 <= x + y <= 9 or x + y == 12
-        r, g, b, _ = rgb('white' if edge == 0 and x + y < 20 or shine else 'sky' if edge == 0 else 'ice' if edge == 1 else 'azure')
+        name = 'white' if shine or edge == 0 and x + y < 20 else ('sky', 'ice', 'azure')[min(edge, 2)]
+        r, g, b, _ = rgb(name)
         return r, g, b, 255 if edge == 0 else 200 if shine or edge == 1 else 120
     return grained(20, 20, paint)
 
@@ -122,7 +126,8 @@ def glass():
 
 def thread(x, i, high):
     """Height of a thread at x; it is the same at both edges of a tile."""
-    return high + round(2.4 * math.sin(x * math.pi / 10 + i * math.pi / 2) + 1.2 * math.sin(x * math.pi / 5 + high - i * math.pi))
+    slow, fast = x * math.pi / 10 + i * math.pi / 2, x * math.pi / 5 + high - i * math.pi
+    return high + round(2.4 * math.sin(slow) + 1.2 * math.sin(fast))
 
 
 def barrier(kind, i):
