@@ -115,6 +115,7 @@ void Vantora::openWorkers() {
   self.set("HTTPS", emptyRecord());
   self.set("Mods", script::only<Mods>), self.set("Overlay", script::only<Overlay>);
   HTTPS_AVAILABLE = platform::https::available();
+  clearAssets();
 }
 
 // --- the loader thread
