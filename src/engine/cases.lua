@@ -67,6 +67,7 @@ local function restore(globals)
     if globals[name] == nil then _G[name] = nil end
   end
   for name, value in pairs(globals) do _G[name] = value end
+  Game = Vantora.States.Game  -- a new one, if the case left a mod
 end
 
 local function finish(problem)

@@ -30,11 +30,19 @@ std::string lower(std::string text) {
   return text;
 }
 
-// An archive shows as a folder beside it, under its name without "zip". Gives the name that holds from then on.
+std::string withoutZip(const std::string& entry) {
+  return lower(entry).ends_with(".zip") ? entry.substr(0, entry.size() - 4) : entry;
+}
+
+// Shows an archive as a folder beside it, under its name without "zip". Gives the folder's name.
 std::string opened(const std::string& folder, const std::string& entry) {
-  if (!lower(entry).ends_with(".zip")) return entry;
-  const std::string name = entry.substr(0, entry.size() - 4);
-  files::mount(folder + "/" + entry, folder + "/" + name);
+  const std::string name = withoutZip(entry);
+  if (name == entry) return name;
+  try {
+    files::mount(folder + "/" + entry, folder + "/" + name);
+  } catch (const std::exception& error) {
+    throw std::runtime_error(fmt::format("{} is no zip archive, or a damaged one ({})", entry, error.what()));
+  }
   return name;
 }
 
@@ -180,9 +188,9 @@ void FoundMods::fail(const std::string& name, const std::string& file, const std
 }
 
 void FoundMods::scan(const std::string& folder, const std::string& entry) {
-  std::string name = entry;
+  const std::string name = withoutZip(entry);
   try {
-    name = opened(folder, entry);
+    opened(folder, entry);
     if (!files::exists(folder + "/" + name + "/mod.json")) return;
     Plain mod = readMod(folder, name);
     mods[mod["id"].text()] = std::move(mod);

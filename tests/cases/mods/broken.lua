@@ -1,0 +1,91 @@
+-- What a mod's author reads when something is wrong: what it is, where, and what to do.
+local function find(t, name)
+  local found = false
+  Vantora.loadAssets("tests", "mods", name, function() found = true end)
+  while not found do t.ticks(1) end
+end
+
+-- Loads a mod as far as it gets. Gives the error, if there is one.
+local function start(t, id)
+  local problem
+  local function try(step, ...)
+    local fine, trouble = pcall(step, ...)
+    if not fine then problem = trouble end
+  end
+  try(Vantora.loadMod, id, nil, nil, function() try(Vantora.preInitMod, id) end)
+  while MOD_LOADING do t.ticks(1) end
+  return problem
+end
+
+local function said(t, text)
+  for _, line in ipairs(t.log()) do
+    if line:find(text, 1, true) then return true end
+  end
+end
+
+return {
+  {name = "a damaged manifest puts its mod on the failed list", run = function(t)
+    for name, want in pairs({
+      broken_comma = {"mod.json", "line 3, column 3", 'Mod "broken_comma" has an invalid mod.json!'},
+      broken_list = {"mod.json", "must hold an object", "invalid mod.json!"},
+      broken_id = {"mod.json", '"id" must be a text, not a list', "invalid mod.json!"},
+      broken_library = {"lib.json", "libraries/half/lib.json: line 2", "has a library with an invalid lib.json!"},
+      broken_dependency = {"lib.json", "Library 'needy' depends on library 'colors' but it could not be found.",
+        'Issue loading mod "broken_dependency" - Library'},
+      ["broken_zip.zip"] = {"mod.json", "broken_zip.zip is no zip archive, or a damaged one", 'Mod "broken_zip"'},
+    }) do
+      Vantora.Mods.clear()
+      find(t, name)
+      local failure = Vantora.Mods.failed_mods[1]
+      t.ok(failure, name)
+      t.eq({failure.path, failure.file}, {name:match("^[^.]+"), want[1]}, name)
+      t.ok(failure.error:find(want[2], 1, true), name .. ": " .. failure.error)
+      t.ok(said(t, want[3]), name .. " is also told at the console")
+      t.eq(Vantora.Mods.getMod(name), nil)
+      t.eq(Vantora.loadMod(name), false)
+    end
+  end},
+
+  {name = "a broken script is named with its line", run = function(t)
+    for name, message in pairs({
+      broken_syntax = "tests/mods/broken_syntax/scripts/battle/enemies/slime.lua:4: ",
+      broken_entry = "tests/mods/broken_entry/mod.lua:4: attempt to call a nil value (method 'inti')",
+      broken_return = 'tests/mods/broken_return/scripts/data/items/potion.lua: "items/potion.lua" does not return value',
+      broken_base = 'Couldn\'t find dependency in scripts/data/items for potion (potion needs "HealItme")',
+    }) do
+      find(t, name)
+      local problem = start(t, name)
+      t.ok(type(problem) == "string" and problem:find(message, 1, true), name .. ": " .. tostring(problem))
+      Vantora.clearModState()
+      t.eq(Mod, nil)
+    end
+  end},
+
+  {name = "files that can't be read are named, and the mod runs without them", run = function(t)
+    find(t, "broken_files")
+    t.eq(start(t, "broken_files"), nil)
+    for _, text in ipairs({
+      '[WARNING] Image "town/house.png" is invalid or corrupted!',
+      '[WARNING] "intro.mp4" unsupported - must use Ogg Theora videos.',
+      '[WARNING] Bubble "round.json" has an invalid json file!',
+      '[WARNING] Sound "bell.ogg" is invalid or corrupted!',
+      "tests/mods/broken_files/assets/sprites/town/house.png",
+    }) do t.ok(said(t, text), text) end
+    t.eq(Assets.getTexture("town/house"), nil)
+    Vantora.clearModState()
+  end},
+
+  {name = "libraries that a mod lists and doesn't have are passed over", run = function(t)
+    find(t, "broken_order")
+    t.ok(said(t, "lists library 'gone' in \"lib_order\", but has no such library"))
+    t.eq(start(t, "broken_order"), nil)
+    t.eq(Mod.info.lib_order, {"here"})
+    Vantora.clearModState()
+  end},
+
+  {name = "a manifest can't speak of files outside its mod", run = function(t)
+    find(t, "broken_reach")
+    local mod = Vantora.Mods.getMod("../../reach")
+    t.eq({mod.path, mod.folder, mod.preview_script_path, mod.icon, mod.libs}, {"tests/mods/broken_reach", "broken_reach", nil, nil, {}})
+  end},
+}

@@ -1,0 +1,62 @@
+-- Mods below tests/mods, from the scan of their folder to the moment when nothing of them is left.
+local function find(t, name)
+  local found = false
+  Vantora.loadAssets("tests", "mods", name, function() found = true end)
+  while not found do t.ticks(1) end
+end
+
+local function start(t, id, ...)
+  t.ok(Vantora.loadMod(id, ...), id .. " is there")
+  while MOD_LOADING do t.ticks(1) end
+end
+
+return {
+  {name = "a mod loads with its libraries, runs, and leaves no trace", run = function(t)
+    for _, kind in ipairs({"small", "packed.zip"}) do
+      Assets.clear()
+      Assets.saveData()
+      find(t, kind)
+      local getTime, insert = Vantora.getTime, table.insert
+      start(t, "small_mod")
+
+      t.eq(Mod.info.lib_order, {"second", "first"}, kind)
+      t.eq({Mod.libs.first:greet(), Mod.libs.first.own_script, Mod.libs.first.second_was_there},
+        {"hello from first", 8, true})
+      t.eq(Registry.createItem("apple"):taste(), "very sweet")
+      t.eq(Vantora.getLibConfig("first", "volume"), 2)
+      t.eq(Game.chapter, 1)
+      t.eq({Assets.getTextureData("flag"):getPixel(0, 0)}, {1, 0, 0, 1}, "the mod's picture wins")
+      t.eq({Assets.getFramesFor("walk_2")}, {"walk", 2})
+      t.ok(Assets.playSound("beep"):isPlaying())
+      t.ok(Vantora.getState() == Game)
+      t.eq(Mod.heard, {"new file"})
+      t.ok(Vantora.getTime() < 0, "hooked")
+      t.eq({#Mod.info.preview, #Mod.info.icon}, {2, 1})
+
+      local game = Game
+      Vantora.setState({})
+      Vantora.clearModState()
+      t.eq(Mod, nil)
+      t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")
+      t.ok(Vantora.getTime == getTime or Vantora.getTime() > 0, "hooks")
+      t.ok(Game ~= game and Vantora.States.Game == Game)
+      t.eq(Registry.getItem("apple"), nil)
+      t.eq(Assets.getTexture("flag"), nil)
+      t.eq(Vantora.Mods.getMods(), {})
+    end
+  end},
+
+  {name = "what was asked for before a mod is left comes too late", run = function(t)
+    Assets.clear()
+    Assets.saveData()
+    find(t, "small")
+    Vantora.loadMod("small_mod")
+    t.ok(MOD_LOADING)
+    Vantora.clearModState()
+    t.ok(not MOD_LOADING)
+    while Vantora.Loader.waiting > 0 do t.ticks(1) end
+    t.eq(Assets.getTexture("flag"), nil)
+    t.eq(Mod, nil)
+    t.ok(not Vantora.Overlay.loading)
+  end},
+}

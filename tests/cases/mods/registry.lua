@@ -1,0 +1,184 @@
+-- Registers scripts that lie nowhere but here: a mod's, and those of one library.
+local function register(scripts, library)
+  Mod = Mod or {
+    info = {path = "mods/m", lib_order = {"lib"}, script_chunks = {}},
+    libs = {lib = {info = {id = "lib", script_chunks = {}}}},
+  }
+  Mod.info.script_chunks = scripts
+  Mod.libs.lib.info.script_chunks = library or {}
+  Registry.initialize()
+end
+
+local function leave()
+  Mod = nil
+  Vantora.clearModHooks()
+  Vantora.clearModSubclasses()
+  Registry.restoreOverridenGlobals()
+  Registry.initialize()
+end
+
+local function makes(...)
+  local arguments = table.pack(...)
+  return function() return (Class(table.unpack(arguments, 1, arguments.n))) end
+end
+
+return {
+  {name = "definitions may name bases that come later, and the ids follow the files", run = function(t)
+    local order = {}
+    local function noting(name, base, id)
+      return function()
+        table.insert(order, name)
+        return (Class(base, id))
+      end
+    end
+    register({
+      ["scripts/battle/enemies/a"] = noting("a", "boss/b"),
+      ["scripts/battle/enemies/boss/b"] = noting("b", "c"),
+      ["scripts/battle/enemies/c"] = noting("c", nil),
+      ["scripts/battle/enemies/d"] = noting("d", "c", true),
+    })
+    t.eq(order, {"a", "b", "c", "d", "a", "b", "a"})
+    t.ok(Registry.getEnemy("a"):includes(Registry.getEnemy("boss/b")), "a is a b")
+    t.eq(Registry.getEnemy("boss/b").id, "boss/b")
+    t.ok(Registry.getEnemy("boss/b"):includes(Registry.getEnemy("c")), "b extends what c is by then: d")
+    t.eq(Registry.createEnemy("a").id, "a")
+    t.fails(function() Registry.createEnemy("e") end, 'Attempt to create non existent enemy "e"')
+    leave()
+    t.eq(Registry.getEnemy("a"), nil)
+  end},
+
+  {name = "a later source replaces an earlier one and may extend it", run = function(t)
+    register({["scripts/data/items/sword"] = makes("sword", true)}, {["scripts/data/items/sword"] = function()
+      local sword = Class()
+      sword.from = "lib"
+      return sword
+    end})
+    t.eq(Registry.createItem("sword").from, "lib")
+    t.eq(#Registry.getItem("sword").__includes, 1)
+    leave()
+  end},
+
+  {name = "bases that nobody defines are named", run = function(t)
+    local cases = {
+      {{["scripts/shops/x"] = makes("y"), ["scripts/shops/y"] = makes("x")}, nil,
+        'Couldn\'t find dependency in scripts/shops for x, y (x needs "y", y needs "x")'},
+      {{["scripts/shops/own"] = makes()}, {["scripts/shops/early"] = makes("own")},
+        'Couldn\'t find dependency in scripts/shops for early (early needs "own")'},
+    }
+    for _, case in ipairs(cases) do
+      t.fails(function() register(case[1], case[2]) end, case[3])
+      t.ok(CLASS_NAME_GETTER == DEFAULT_CLASS_NAME_GETTER, "names are looked up as usual again")
+      leave()
+    end
+  end},
+
+  {name = "a script without a definition is an error that names it", run = function(t)
+    local function nothing() end
+    for key, message in pairs({
+      ["scripts/data/actors/hero"] = '"actors/hero.lua" does not return value',
+      ["scripts/battle/waves/rain/hard"] = '"waves/rain/hard.lua" does not return value',
+      ["scripts/world/scripts/talk"] = '"scripts/talk.lua" does not return value',
+      ["scripts/world/maps/town/data"] = '"maps/town/data.lua" does not return value',
+    }) do
+      t.fails(function() register({[key] = nothing}) end, message)
+      leave()
+    end
+    t.fails(function() register({["scripts/shops/x"] = function() return 5 end}) end, "returns a number")
+    leave()
+    local problem = t.fails(function() register({["scripts/shops/x"] = function() error({code = 5}) end}) end)
+    t.eq(problem.code, 5, "a script's own error stays what it is")
+    t.ok(COROUTINE_TRACEBACK:find("^stack traceback:\n.*tests/cases/mods/registry.lua"), COROUTINE_TRACEBACK)
+    COROUTINE_TRACEBACK = nil
+    leave()
+  end},
+
+  {name = "objects and globals are reachable by name while the mod runs", run = function(t)
+    Spark = "before"
+    local scripts = {
+      ["scripts/objects/fx/Spark"] = makes(),
+      ["scripts/globals/rules"] = function() return {speed = 3} end,
+      ["scripts/globals/gone"] = function() end,
+      ["scripts/drawfx/Glow"] = makes(nil, "Shine"),
+    }
+    gone = "still here"
+    register(scripts, {["scripts/objects/Spark"] = makes()})
+    t.ok(Registry.getObject("Spark") == Spark and isClass(Spark))
+    t.eq(rules.speed, 3)
+    t.eq(gone, nil)
+    t.ok(Registry.getDrawFX("Shine") == Shine)
+    local warnings = 0
+    for _, line in ipairs(t.log()) do
+      if line == "[WARNING] Global 'Spark' already exists, replacing" then warnings = warnings + 1 end
+    end
+    t.eq(warnings, 2, "the library's and the mod's")
+    register(scripts)
+    leave()
+    t.eq(Spark, "before")
+    t.eq(gone, "still here")
+    t.eq(rules, nil)
+  end},
+
+  {name = "hooks change or replace an engine's class until the mod is left", run = function(t)
+    Lamp, Fire = Class(), Class()
+    function Lamp:light() return "lamp" end
+    local before = Fire
+    register({
+      ["scripts/hooks/Lamp"] = function()
+        local Lamp, super = Utils.hookScript("Lamp")
+        function Lamp:light() return super.light(self) .. "!" end
+        return Lamp
+      end,
+      ["scripts/hooks/Fire"] = makes("Fire", true),
+    })
+    t.eq(Lamp():light(), "lamp!")
+    t.ok(Fire ~= before and Fire:includes(before))
+    t.eq(#t.log(), 0, "nobody warns")
+    leave()
+    t.eq(Lamp():light(), "lamp")
+    t.ok(Fire == before)
+    t.eq(#before.__includers, 0)
+  end},
+
+  {name = "cutscenes and event scripts are functions, alone or in groups", run = function(t)
+    register({
+      ["scripts/world/cutscenes/alone"] = function() return print end,
+      ["scripts/world/scripts/town"] = function() return {intro = print, id = "unused"} end,
+    })
+    t.eq({Registry.getWorldCutscene("alone", "any")}, {print, false})
+    t.eq({Registry.getEventScript("town", "intro")}, {print, true})
+    t.eq({Registry.getEventScript("town.intro")}, {print, true})
+    t.eq({Registry.getEventScript("nowhere")}, {})
+    leave()
+  end},
+
+  {name = "a map may have a class, data, or both", run = function(t)
+    local Map = Class()
+    function Map:init(world, data, ...) self.world, self.data, self.more = world, data, ... end
+    _G.Map = Map
+    register({
+      ["scripts/world/maps/field"] = function() return {width = 3} end,
+      ["scripts/world/maps/town/map"] = function() return (Class(Map)) end,
+      ["scripts/world/maps/town/data"] = function() return {width = 4} end,
+    })
+    local field, town = Registry.createMap("field", "w"), Registry.createMap("town", "w", 5)
+    t.eq({field.id, field.world, field.data.width, field.data.full_path}, {"field", "w", 3, "mods/m/scripts/world/maps/field"})
+    t.eq({town.id, town.data.width, town.data.id, town.more}, {"town", 4, "town", 5})
+    t.ok(not field:includes(Registry.getMap("town")) and town:includes(Registry.getMap("town")))
+    t.fails(function() Registry.createMap("moon") end, 'non existent map "moon"')
+    leave()
+  end},
+
+  {name = "mods hear of each kind once it is there, and may add to it", run = function(t)
+    local heard = {}
+    Mod = nil
+    register({})
+    Mod.onRegisterShops = function()
+      table.insert(heard, "shops")
+      Registry.registerShop("extra", Class())
+    end
+    Mod.onRegistered = function() table.insert(heard, Registry.getShop("extra") and "all" or "lost") end
+    register({})
+    t.eq(heard, {"shops", "all"})
+    leave()
+  end},
+}

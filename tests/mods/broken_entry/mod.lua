@@ -1,0 +1,4 @@
+function Mod:init()
+end
+
+Mod:inti()

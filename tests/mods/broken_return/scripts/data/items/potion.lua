@@ -1,0 +1,2 @@
+local Potion = Class()
+function Potion:use() end

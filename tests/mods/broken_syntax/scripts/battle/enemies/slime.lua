@@ -1,0 +1,7 @@
+local Slime = Class(EnemyBattler)
+
+function Slime:init()
+  self.name == "Slime"
+end
+
+return Slime

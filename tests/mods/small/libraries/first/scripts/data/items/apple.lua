@@ -1,0 +1,3 @@
+local apple = Class()
+function apple:taste() return "sweet" end
+return apple

@@ -1,0 +1,1 @@
+second_ran_before_first = not (Mod.libs.first)

@@ -1,0 +1,8 @@
+function Mod:init() self.heard = {} end
+
+function Mod:postInit(is_new_file) table.insert(self.heard, is_new_file and "new file" or "old file") end
+
+function Mod:unload() LEFT_BY = self.info.id end
+
+Utils.hook(Vantora, "getTime", function(getTime) return -getTime() end)
+leaked = "a global that nobody cleans up"
