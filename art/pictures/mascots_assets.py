@@ -7,7 +7,7 @@ from interface import layers, twice
 from letters import write as jot
 from palette import rgb
 from poses import POSES, walk
-from shapes import Picture, box, drawn, limb, oval, poly, rows, shade
+from shapes import Picture, box, limb, oval, poly, rows, shade
 
 # Tollick, a turnip who is on his way somewhere.
 TOLLICK = Person(
@@ -100,14 +100,14 @@ def banana(i):
     pic.put(shade(limb(arc, 4.5, 6.5), 'gold', 2, 3))
     pic.put(shade(limb(turned([(8, -48), (7, -43)]), 1.4, 2.2), 'brown', 0, 1))
     for side in -1, 1:
-        (x, y), = turned([(side * 3.4 - .5, -25)])
+        (x, y), = turned([(side * 3.4 - 3.5, -25)])
         pic.put(shade(oval(round(x), round(y), 1, 2), 'white', 0, 0), False)
         pic.put(shade(box(round(x), round(y) - (i in (2, 3)), 1, 2), 'ink', 0, 0), False)
-        (x, y), = turned([(side * 7 - .5, -20)])
+        (x, y), = turned([(side * 6 - 3, -21)])
         pic.put(shade(box(round(x) - 1, round(y), 2, 1), 'pink', 0, 0), False)
         (x, y), (u, v) = turned([(side * 8 - 2, -17), (side * 13 - 1, -21 - side * kick)])
         pic.put(shade(limb([(x, y), (u, v)], 1), 'coal', 0, 0))
-    (x, y), = turned([(-.5, -19)])
+    (x, y), = turned([(-3, -19)])
     pic.put(shade(oval(round(x), round(y), 1, 1), 'dark', 0, 0), False)
     return pic.outlined().image(44, 54)
 
