@@ -72,8 +72,8 @@ std::string tone(const std::filesystem::path& place, double seconds) {
 
 struct Films : testing::Test {
   Folders folders;
-  Audio audio{(clock::simulate(), Audio::unheard)};
-  void pass(double seconds) { clock::sleep(seconds), audio.update(); }
+  Audio output{(clock::simulate(), Audio::unheard)};
+  void pass(double seconds) { clock::sleep(seconds), audio::update(); }
 };
 
 }  // namespace
