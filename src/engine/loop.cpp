@@ -5,6 +5,7 @@
 #include "engine/constants.hpp"
 #include "engine/report.hpp"
 #include "engine/vantora.hpp"
+#include "platform/audio.hpp"
 
 using platform::Event;
 using script::Any;
@@ -62,6 +63,7 @@ std::optional<Loop::End> Loop::update(double step) {
       lua_error(script::L);
     }
   }
+  platform::audio::update();
   engine.beginTick(step);
   callState(engine.getState(), "update", step);
   return {};

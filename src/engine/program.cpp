@@ -9,6 +9,7 @@
 #include "engine/report.hpp"
 #include "engine/vantora.hpp"
 #include "platform/audio.hpp"
+#include "platform/clock.hpp"
 #include "platform/files.hpp"
 #include "platform/pads.hpp"
 #include "platform/system.hpp"
@@ -124,6 +125,7 @@ int runCases(int argc, char** argv) {
       fs::path folder;
       ~Cleaner() { fs::remove_all(folder); }
     } cleaner{save};
+    platform::clock::simulate();  // sounds and videos follow the ticks, however fast these run
     Machine machine(save, platform::Audio::unheard);
     Scripts scripts;
     int code = 1;
@@ -135,6 +137,7 @@ int runCases(int argc, char** argv) {
           const Any runner = script::runEmbedded("src/engine/cases.lua");
           runner["start"].call(std::vector<std::string>(argv + 1, argv + argc));
           while (runner["step"].call<Any>()) {
+            platform::clock::sleep(1.0 / 30);
             script::guard([&] { loop.tick(1.0 / 30); }, [&](const Any& error) { runner["fail"].call(error); });
             script::collect();
           }

@@ -382,9 +382,10 @@ Audio::~Audio() {
   mixer.render = nullptr;
 }
 
-void Audio::update() {
+void audio::update() {
+  const Guard guard(mixer.lock);
   updateAll();
-  if (!silent()) return;
+  if (!mixer.render) return;
   std::array<float, 2 * 1024> unheard;
   const double now = clock::now();
   while (mixer.rendered < now) {

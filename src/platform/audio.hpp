@@ -46,11 +46,11 @@ class Audio {
   ~Audio();
   Audio(const Audio&) = delete;
 
-  void update();        // each tick
   bool silent() const;  // no sound card, or none wanted
 };
 
 namespace audio {
+void update();                  // each tick: lets time pass where nothing is heard
 void setVolume(double volume);  // of everything
 double volume();
 void stopAll();

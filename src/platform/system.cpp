@@ -15,12 +15,12 @@ namespace {
 
 using Text = std::unique_ptr<char, decltype(&SDL_free)>;
 
-// Where nobody can see it, nothing is opened.
-bool open(const std::string& address) {
+bool hasDisplay() {
   const char* driver = SDL_GetCurrentVideoDriver();
-  const bool seen = driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
-  return seen && SDL_OpenURL(address.c_str()) == 0;
+  return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
 }
+
+bool open(const std::string& address) { return hasDisplay() && SDL_OpenURL(address.c_str()) == 0; }
 
 }  // namespace
 
@@ -78,6 +78,20 @@ bool openFolder(const fs::path& folder) {
       address += {'%', digits[c >> 4], digits[c & 15]};
   }
   return open(address);
+}
+
+int ask(const std::string& title, const std::string& text, const std::vector<std::string>& buttons) {
+  std::vector<SDL_MessageBoxButtonData> shown;
+  for (const std::string& button : buttons) {
+    const int place = static_cast<int>(shown.size());
+    const uint32_t keys[] = {SDL_MESSAGEBOX_BUTTON_RETURNKEY_DEFAULT, SDL_MESSAGEBOX_BUTTON_ESCAPEKEY_DEFAULT, 0};
+    shown.push_back({keys[std::min(place, 2)], place, button.c_str()});
+  }
+  const SDL_MessageBoxData box = {SDL_MESSAGEBOX_INFORMATION,     SDL_GetKeyboardFocus(), title.c_str(), text.c_str(),
+                                  static_cast<int>(shown.size()), shown.data(),           nullptr};
+  int chosen = 1;
+  const bool answered = hasDisplay() && SDL_ShowMessageBox(&box, &chosen) == 0 && chosen >= 0;
+  return answered ? chosen : 1;
 }
 
 std::optional<std::string> variable(const std::string& name) {

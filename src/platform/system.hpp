@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <optional>
 #include <string>
+#include <vector>
 
 namespace platform::system {
 
@@ -18,6 +19,10 @@ void vibrate(double seconds);  // the device itself: phones
 // Both refuse anything else, and answer whether there was something to open.
 bool openAddress(const std::string& address);          // a web page: http or https
 bool openFolder(const std::filesystem::path& folder);  // one that exists, in the system's file browser
+
+// Waits until the player has chosen, and gives the button's place from 0. Enter is the first one, Escape the second,
+// which is also the answer where nobody can see the question.
+int ask(const std::string& title, const std::string& text, const std::vector<std::string>& buttons);
 
 std::optional<std::string> variable(const std::string& name);  // of the environment
 

@@ -103,8 +103,10 @@ struct Video::Body {
   double position = 0;  // as of `noted`
   double noted = 0;
 
-  int64_t decoded = -1;  // the picture that the decoder shows
-  Frame frame{};
+  int64_t decoded = -1;  // the picture that `pixels` shows
+  int64_t uploaded = -1;
+  Pixels pixels;
+  TextureRef texture;
 
   Body() { th_info_init(&info); }
   ~Body() {
@@ -132,6 +134,7 @@ struct Video::Body {
     packets.assign(std::make_move_iterator(all.begin() + static_cast<long>(at)), std::make_move_iterator(all.end()));
     if (!decoder || packets.empty()) throw std::runtime_error("it holds no Theora pictures");
     length = static_cast<double>(packets.size()) / rate();
+    pixels = Pixels(static_cast<int>(info.pic_width), static_cast<int>(info.pic_height));
   }
 
   double rate() const { return static_cast<double>(info.fps_numerator) / info.fps_denominator; }
@@ -163,19 +166,26 @@ struct Video::Body {
     show();
   }
 
+  // From brightness and two colours, which may have half the size, to red, green and blue.
   void show() {
     th_ycbcr_buffer planes;
     th_decode_ycbcr_out(decoder, planes);
-    // The colours may have half the pictures' size. Only a part of what is stored is meant to be seen.
-    const auto part = [&](const th_img_plane& plane) {
-      const int across = static_cast<int>(info.frame_width) / plane.width,
-                down = static_cast<int>(info.frame_height) / plane.height;
-      const int x = static_cast<int>(info.pic_x) / across, y = static_cast<int>(info.pic_y) / down;
-      return Plane{plane.data + static_cast<ptrdiff_t>(y) * plane.stride + x,
-                   (static_cast<int>(info.pic_width) + across - 1) / across,
-                   (static_cast<int>(info.pic_height) + down - 1) / down, plane.stride};
-    };
-    frame = {part(planes[0]), part(planes[1]), part(planes[2]), frame.number + 1};
+    const int wide = info.pixel_fmt == TH_PF_444 ? 0 : 1, high = info.pixel_fmt == TH_PF_420 ? 1 : 0;
+    const auto level = [](int value) { return static_cast<uint8_t>(std::clamp(value >> 16, 0, 255)); };
+    for (int y = 0; y < pixels.height(); ++y) {
+      const int row = static_cast<int>(info.pic_y) + y;  // only a part of what is stored is meant to be seen
+      const uint8_t* lights = planes[0].data + static_cast<ptrdiff_t>(row) * planes[0].stride;
+      const uint8_t* blues = planes[1].data + static_cast<ptrdiff_t>(row >> high) * planes[1].stride;
+      const uint8_t* reds = planes[2].data + static_cast<ptrdiff_t>(row >> high) * planes[2].stride;
+      uint8_t* out = pixels.row(y);
+      for (int x = static_cast<int>(info.pic_x), end = x + pixels.width(); x < end; ++x, out += 4) {
+        const int light = 76309 * (lights[x] - 16) + 32768, blue = blues[x >> wide] - 128, red = reds[x >> wide] - 128;
+        out[0] = level(light + 104597 * red);
+        out[1] = level(light - 53279 * red - 25675 * blue);
+        out[2] = level(light + 132201 * blue);
+        out[3] = 255;
+      }
+    }
   }
 };
 
@@ -231,11 +241,21 @@ bool Video::playing() const {
 
 std::shared_ptr<Source> Video::sound() const { return body_->sound; }
 
-const Video::Frame& Video::frame() {
+const Pixels& Video::picture() {
   body_->note();
   const auto due = static_cast<int64_t>(body_->position * body_->rate() + 1e-6);
   body_->decodeTo(std::clamp<int64_t>(due, 0, static_cast<int64_t>(body_->packets.size()) - 1));
-  return body_->frame;
+  return body_->pixels;
+}
+
+const TextureRef& Video::texture() {
+  const Pixels& pixels = picture();
+  if (!body_->texture)
+    body_->texture = std::make_shared<Image>(pixels);
+  else if (body_->uploaded != body_->decoded)
+    static_cast<Image&>(*body_->texture).replace(pixels);
+  body_->uploaded = body_->decoded;
+  return body_->texture;
 }
 
 }  // namespace platform

@@ -1,9 +1,10 @@
 // An Ogg Theora video. It keeps time with its sound track or, without one, with the clock.
 #pragma once
 
-#include <cstdint>
 #include <memory>
 #include <string>
+
+#include "platform/image.hpp"
 
 namespace platform {
 
@@ -25,16 +26,8 @@ class Video {
   bool playing() const;                   // false once it has reached its end
   std::shared_ptr<Source> sound() const;  // null without one
 
-  // The picture that is due: brightness and two colours, each a plane of bytes with its own size.
-  struct Plane {
-    const uint8_t* bytes;
-    int width, height, stride;
-  };
-  struct Frame {
-    Plane y, cb, cr;
-    uint64_t number;  // changes with the picture: upload only then
-  };
-  const Frame& frame();
+  const Pixels& picture();      // the one that is due
+  const TextureRef& texture();  // the same, to be drawn: main thread only
 
  private:
   struct Body;

@@ -36,10 +36,10 @@ std::string encode(const std::filesystem::path& place, int format, double second
 struct Silence : testing::Test {
   Folders folders;
   std::filesystem::path place = folders.game() / "sound";
-  Audio audio{(clock::simulate(), Audio::unheard)};
+  Audio output{(clock::simulate(), Audio::unheard)};
 
   void pass(int ticks) {
-    for (; ticks > 0; --ticks) clock::sleep(tick), audio.update();
+    for (; ticks > 0; --ticks) clock::sleep(tick), audio::update();
   }
   std::shared_ptr<Source> sound(double seconds) {
     return Source::fromSound(decodeSound(encode(place, SF_FORMAT_WAV | SF_FORMAT_PCM_16, seconds)));
@@ -121,8 +121,8 @@ TEST_F(Silence, StreamsLoopWithoutAGap) {
 TEST(Music, GoesOnWhileTheMainThreadIsBusy) {
   const Folders folders;
   encode(folders.game() / "sound", SF_FORMAT_WAV | SF_FORMAT_PCM_16, 10);
-  const Audio audio;
-  if (audio.silent()) GTEST_SKIP() << "there is no device";
+  const Audio output;
+  if (output.silent()) GTEST_SKIP() << "there is no device";
   const auto music = Source::fromFile("sound");
   music->setPitch(10);  // all that is ready at the start lasts for 0.07 seconds
   music->play();

@@ -5,6 +5,7 @@
 #include <sndfile.h>
 #include <theora/theoraenc.h>
 
+#include <cmath>
 #include <stdexcept>
 
 #include "folders.hpp"
@@ -16,9 +17,10 @@ using namespace platform;
 namespace {
 
 constexpr int pictures = 40, per_second = 20;
-int brightness(int picture) { return 20 + 5 * picture; }
+float green(int picture) { return 0.1f + 0.015f * picture; }
+float red(int picture) { return green(picture) + 0.2f; }
 
-// Pictures of one brightness each; of the 48 x 32 that are stored, 40 x 26 are meant to be seen.
+// Pictures of one colour each, which grows brighter; of the 48 x 32 that are stored, 40 x 26 are meant to be seen.
 std::string film(const std::string& sound) {
   th_info info;
   th_info_init(&info);
@@ -48,8 +50,12 @@ std::string film(const std::string& sound) {
     if (first) bytes += sound;
   }
   for (int picture = 0; picture < pictures; ++picture) {
-    std::vector<unsigned char> grey(48 * 32, brightness(picture)), colour(24 * 16, 128);
-    th_ycbcr_buffer planes = {{48, 32, 48, grey.data()}, {24, 16, 24, colour.data()}, {24, 16, 24, colour.data()}};
+    const float light = 0.299f * red(picture) + 0.701f * green(picture);
+    const auto plane = [](int size, float value) { return std::vector<unsigned char>(size, std::lround(value)); };
+    auto lights = plane(48 * 32, 16 + 219 * light),
+         blues = plane(24 * 16, 128 + 224 * (green(picture) - light) / 1.772f),
+         reds = plane(24 * 16, 128 + 224 * (red(picture) - light) / 1.402f);
+    th_ycbcr_buffer planes = {{48, 32, 48, lights.data()}, {24, 16, 24, blues.data()}, {24, 16, 24, reds.data()}};
     th_encode_ycbcr_in(encoder, planes);
     while (th_encode_packetout(encoder, picture + 1 == pictures, &packet) > 0) ogg_stream_packetin(&stream, &packet);
     flush();
@@ -72,8 +78,8 @@ std::string tone(const std::filesystem::path& place, double seconds) {
 
 struct Films : testing::Test {
   Folders folders;
-  Audio audio{(clock::simulate(), Audio::unheard)};
-  void pass(double seconds) { clock::sleep(seconds), audio.update(); }
+  Audio output{(clock::simulate(), Audio::unheard)};
+  void pass(double seconds) { clock::sleep(seconds), audio::update(); }
 };
 
 }  // namespace
@@ -86,25 +92,25 @@ TEST_F(Films, ShowsThePictureThatIsDue) {
   EXPECT_FALSE(video.sound());
   for (const int picture : {0, 1, 30, 29, 7, 8, 39, 3}) {
     video.seek((picture + 0.5) / per_second);
-    const Video::Frame& frame = video.frame();
-    EXPECT_EQ(frame.y.width, 40);
-    EXPECT_EQ(frame.cb.width, 20);
-    EXPECT_NEAR(frame.y.bytes[0], brightness(picture), 3);
-    EXPECT_NEAR(frame.y.bytes[25 * frame.y.stride + 39], brightness(picture), 3);
+    const Pixels& pixels = video.picture();
+    ASSERT_EQ(pixels.width(), 40);
+    for (const Color color : {pixels.get(0, 0), pixels.get(39, 25)}) {
+      EXPECT_NEAR(color.r, red(picture), 0.02);
+      EXPECT_NEAR(color.g, green(picture), 0.02);
+      EXPECT_NEAR(color.b, green(picture), 0.02);
+    }
   }
   video.rewind();
   video.play();
   pass(1);
-  EXPECT_NEAR(video.frame().y.bytes[0], brightness(20), 3);
-  const uint64_t number = video.frame().number;
-  EXPECT_EQ(video.frame().number, number) << "nothing new to upload";
+  EXPECT_NEAR(video.picture().get(0, 0).g, green(20), 0.02);
   video.pause();
   pass(1);
   EXPECT_NEAR(video.tell(), 1, 0.001);
   video.play();
   pass(1.1);
   EXPECT_FALSE(video.playing());
-  EXPECT_NEAR(video.frame().y.bytes[0], brightness(39), 3);
+  EXPECT_NEAR(video.picture().get(0, 0).g, green(39), 0.02);
 }
 
 TEST_F(Films, KeepsTimeWithItsSound) {
@@ -131,5 +137,5 @@ TEST_F(Films, RefusesDamagedFiles) {
   for (size_t at = good.size() - 1500; at < good.size(); at += 97) damaged[at] = static_cast<char>(at);
   Folders::put(folders.game() / "damaged.ogv", damaged);
   Video video("damaged.ogv", false);
-  for (double at = 0; at < 2; at += 0.1) video.seek(at), video.frame();
+  for (double at = 0; at < 2; at += 0.1) video.seek(at), video.picture();
 }
