@@ -135,7 +135,11 @@ template <class... T>
 struct Convert<std::tuple<T...>> {  // several results
   static bool is(int index) { return (Convert<T>::is(index++) && ...); }
   static void push(const std::tuple<T...>& values) { std::apply([](auto&... v) { (pushValue(v), ...); }, values); }
-  static std::tuple<T...> get(int index) { return {Convert<T>::get(index++)...}; }
+  static std::tuple<T...> get(int index) {
+    return [index]<size_t... I>(std::index_sequence<I...>) {
+      return std::tuple<T...>(Convert<T>::get(index + int(I))...);
+    }(std::index_sequence_for<T...>{});
+  }
   static std::string kind() { return "several values"; }
 };
 

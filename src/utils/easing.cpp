@@ -96,7 +96,6 @@ double ease_(double a, double b, double t, const Any& mode) {
   mode.push();
   return easeAt(a, b, t, lua_gettop(L));
 }
-double ease_(double a, double b, double t, const std::string& mode) { return ease_(a, b, t, Any::of(mode)); }
 
 void openEasing() {
   lua_newtable(L);

@@ -50,7 +50,6 @@ UTILITY(wave)
 
 // Along a curve of the table Ease: ease(0, 100, progress, "out-quad"). From t = 1 on it is b, whatever the mode.
 double ease_(double a, double b, double t, const script::Any& mode);
-double ease_(double a, double b, double t, const std::string& mode);
 double clampMap_(double value, double min_a, double max_a, double min_b, double max_b, const script::Any& mode = {});
 UTILITY(ease)
 UTILITY(clampMap)

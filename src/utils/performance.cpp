@@ -1,5 +1,7 @@
 #include "utils/performance.hpp"
 
+#include <numeric>
+
 #include "platform/clock.hpp"
 
 using script::Any;
@@ -61,8 +63,8 @@ void printPerformance_() {
   const Any durations = Any::of(PERFORMANCE_TEST);
   durations.each([&](const Any& name, const Any& times) {
     if (name == Any::of("Total") || times.size() == 0) return;
-    double sum = 0;
-    for (const double time : *times.as<std::vector<double>>()) sum += time;
+    const auto seconds = times.as<std::vector<double>>({});
+    const double sum = std::accumulate(seconds.begin(), seconds.end(), 0.0);
     log(stage + name.as<std::string>("") + " | " + std::to_string(times.size()) + " calls | " +
         text(sum / times.size()) + " | Total: " + text(sum));
   });

@@ -137,7 +137,7 @@ end
 function Utils.dump(value, inside)
   if type(value) == "string" then return '"' .. value .. '"' end
   if type(value) ~= "table" then return textOf(value) end
-  if isClass(value) then return Utils.getClassName(value) or "<unknown class>" end
+  if isClass(value) then return type(value.__index) == "table" and Utils.getClassName(value) or "<unknown class>" end
   inside = inside or {}
   if inside[value] then return "{...}" end
   inside[value] = true
