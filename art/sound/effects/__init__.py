@@ -1,7 +1,13 @@
 """Every effect in one to five lines, by owner and id. Most are things of the house: struck, plucked, dragged or spoken
 through. Notes are F G A C D, which fit all the music. The first word is the loudness."""
-from . import engine
+from . import engine, pemblow, testmod
 
 EFFECTS = {
     'engine': engine.EFFECTS,
+    'mod_template': testmod.TOY,
+    'example': testmod.TOY,
+    '_testmod': testmod.EFFECTS,
+    'Pemblow': pemblow.EFFECTS,
+    'Pemblow/libraries/GreenSoul': pemblow.GREEN_SOUL,
+    'Pemblow/libraries/Shadowmen': pemblow.SHADOWMEN,
 }
