@@ -170,8 +170,6 @@ def card():
     return pic.outlined().image()
 
 
-# ---- small things
-
 ASSETS = {
     'vantora/tollick/stone': lambda: [stone()],
     'vantora/tollick/sleep': lambda: [sleep(i) for i in range(4)],

@@ -100,9 +100,13 @@ void Vantora::updateCursor_() {
 SCRIPT_CLASS(Vantora) {
   METHODS(Vantora, setState, getState, getTime, setPresence, getPresence, setVolume, getVolume, updateCursor, hideCursor,
           showCursor)
+  METHODS(Vantora, resetWindow, isConsole, bordersEnabled, getBorderTypes, getBorderData, getBorderName, getBorderSize,
+          getRelativeBorderSize, getBorder, processDynamicBorder, showBorder, hideBorder, transitionBorder, getGameScale,
+          getSideOffsets, getSoulColor, getDesiredWindowTitle, setDesiredWindowTitleAndIcon)
   METHODS(Vantora, loadConfig, saveConfig, saveGame, loadGame, getSaveFile, hasSaveFile, hasAnySaves, saveData, loadData,
           eraseData)
   METHODS(Vantora, loadAssets, clearAssets, forgetRequests, fetch, quit, stopAudio, resetConstants, resetGame)
+  script::runEmbedded("src/engine/borders.lua");
   script::runEmbedded("src/engine/events.lua");
   script::runEmbedded("src/engine/modlife.lua");
 }

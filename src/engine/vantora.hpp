@@ -25,6 +25,26 @@ class Vantora : public script::Instance {
   METHOD(hideCursor) void hideCursor_();
   METHOD(showCursor) void showCursor_();
 
+  // The window, the game's picture in it and the border around that (screen.cpp)
+  METHOD(resetWindow) void resetWindow_();
+  METHOD(isConsole) bool isConsole_();
+  METHOD(bordersEnabled) bool bordersEnabled_();
+  METHOD(getBorderTypes) script::Any getBorderTypes_();  // {id, name, border} each
+  METHOD(getBorderData) script::Any getBorderData_(script::Any id);
+  METHOD(getBorderName) script::Any getBorderName_();
+  METHOD(getBorderSize) std::tuple<double, double> getBorderSize_();          // of the whole area, in window pixels
+  METHOD(getRelativeBorderSize) std::tuple<double, double> getRelativeBorderSize_();  // what it adds to the window
+  METHOD(getBorder) script::Any getBorder_();
+  METHOD(processDynamicBorder) script::Any processDynamicBorder_();
+  METHOD(showBorder) void showBorder_(double time = 0.5);
+  METHOD(hideBorder) void hideBorder_(double time = 0.5, bool keep_old = false);
+  METHOD(transitionBorder) void transitionBorder_(double time = 1);
+  METHOD(getGameScale) double getGameScale_();
+  METHOD(getSideOffsets) std::tuple<double, double> getSideOffsets_();
+  METHOD(getSoulColor) script::Rest getSoulColor_();
+  METHOD(getDesiredWindowTitle) std::string getDesiredWindowTitle_();
+  METHOD(setDesiredWindowTitleAndIcon) void setDesiredWindowTitleAndIcon_();
+
   // Settings, save slots and data files (saves.cpp)
   METHOD(loadConfig) script::Any loadConfig_();
   METHOD(saveConfig) void saveConfig_();

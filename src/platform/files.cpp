@@ -25,6 +25,7 @@ struct Archive {
   std::string name;  // as the library calls it
   int64_t modified;
   int64_t size;
+  std::unique_ptr<const std::string> bytes;  // of one that lies inside another
 };
 std::mutex archives_lock;
 std::map<std::string, Archive> archives;
@@ -101,8 +102,8 @@ Roots::Roots(const fs::path& game, const fs::path& save) {
 
 Roots::~Roots() {
   const std::lock_guard guard(archives_lock);
-  archives.clear();
   PHYSFS_deinit();
+  archives.clear();
 }
 
 fs::path saveFolder(const std::string& program) {
@@ -199,19 +200,13 @@ void mount(const std::string& archive, const std::string& folder) {
     if (!PHYSFS_unmount(known.name.c_str())) fail("open the archive", archive, "it changed while it was being read");
     archives.erase(old);
   }
-  if (fs::is_regular_file(place)) {
-    if (!PHYSFS_mount(place.c_str(), folder.c_str(), 1)) fail("open the archive", archive, reason());
-  } else {  // one archive inside another
-    const std::string bytes = read(archive);
-    void* copy = std::malloc(bytes.size());
-    if (!copy) throw std::bad_alloc();
-    std::memcpy(copy, bytes.data(), bytes.size());
-    if (!PHYSFS_mountMemory(copy, bytes.size(), std::free, place.c_str(), folder.c_str(), 1)) {
-      std::free(copy);
-      fail("open the archive", archive, reason());
-    }
-  }
-  archives[archive] = {folder, place, about->modified, about->size};
+  std::unique_ptr<const std::string> bytes;
+  if (!fs::is_regular_file(place)) bytes = std::make_unique<const std::string>(read(archive));
+  const bool mounted = bytes
+                           ? PHYSFS_mountMemory(bytes->data(), bytes->size(), nullptr, place.c_str(), folder.c_str(), 1)
+                           : PHYSFS_mount(place.c_str(), folder.c_str(), 1);
+  if (!mounted) fail("open the archive", archive, reason());
+  archives[archive] = {folder, place, about->modified, about->size, std::move(bytes)};
 }
 
 bool unmount(const std::string& archive) {

@@ -37,6 +37,7 @@ Window::Window(const std::string& title, const Mode& mode) : title_(title) {
     throw std::runtime_error("OpenGL 3.3 or OpenGL ES 3.0 is needed to draw: " + reason);
   }
   setMode(mode);
+  current_ = this;
 }
 
 Window::~Window() {

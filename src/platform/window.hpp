@@ -22,6 +22,8 @@ class Window {
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
 
+  static Window& current() { return *current_; }
+
   void setMode(const Mode& mode);  // pictures, canvases and shaders live on
   Mode mode() const;               // as it is now: the user may have resized the window
 
@@ -44,6 +46,8 @@ class Window {
   static void message(const std::string& title, const std::string& text);
 
  private:
+  inline static Window* current_ = nullptr;
+
   SDL_Window* window_ = nullptr;
   void* context_ = nullptr;
   std::string title_;

@@ -28,6 +28,10 @@ std::vector<GlobalBase*>& declaredGlobals() {
   static std::vector<GlobalBase*> declared;
   return declared;
 }
+std::vector<void (*)()>& openings() {
+  static std::vector<void (*)()> all;
+  return all;
+}
 std::vector<const Registration*>& registrations() {
   static std::vector<const Registration*> all;
   return all;
@@ -320,6 +324,8 @@ Registration::Registration(const char* name, Class** self, Class** base, Instanc
   registrations().push_back(this);
 }
 
+Opening::Opening(void (*body)()) { openings().push_back(body); }
+
 GlobalBase::GlobalBase(const char* name) : name(name) { declaredGlobals().push_back(this); }
 
 int alive() { return static_cast<int>(objects.size()); }
@@ -530,6 +536,7 @@ void open(lua_State* state) {
   lua_setglobal(L, "__bridge");  // classes.lua takes it and clears the global
   runEmbedded("src/script/texts.lua");
   runEmbedded("src/script/classes.lua");
+  for (const auto body : openings()) body();
   registerClasses();
 }
 

@@ -96,6 +96,9 @@ int methodNumber(const char* name);
 const std::string& methodName(int number);
 
 void open(lua_State* state);            // makes the class system, then every native class of the program
+struct Opening {                        // what else scripts have from the start; runs before the native classes join
+  explicit Opening(void (*body)());
+};
 Any runEmbedded(const char* path);      // runs one of the engine's own scripts: "src/engine/cutscene.lua"
 void collect();                         // between ticks: a slice of the collector's work
 void collectAll();                      // when a map or mod changes

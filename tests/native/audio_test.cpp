@@ -3,8 +3,11 @@
 #include <gtest/gtest.h>
 #include <sndfile.h>
 
+#include <chrono>
 #include <cmath>
+#include <cstdlib>
 #include <stdexcept>
+#include <thread>
 
 #include "folders.hpp"
 #include "platform/clock.hpp"
@@ -12,6 +15,8 @@
 using namespace platform;
 
 namespace {
+
+const int no_card = setenv("ALSOFT_DRIVERS", "null", 0);  // a device that keeps time and is never heard
 
 constexpr double tick = 1 / 30.;
 constexpr int rate = 44100;
@@ -110,6 +115,20 @@ TEST_F(Silence, StreamsLoopWithoutAGap) {
   }
   music->setLooping(false);
   pass(30);
+  EXPECT_FALSE(music->playing());
+}
+
+TEST(Music, GoesOnWhileTheMainThreadIsBusy) {
+  const Folders folders;
+  encode(folders.game() / "sound", SF_FORMAT_WAV | SF_FORMAT_PCM_16, 10);
+  const Audio audio;
+  if (audio.silent()) GTEST_SKIP() << "there is no device";
+  const auto music = Source::fromFile("sound");
+  music->setPitch(10);  // all that is ready at the start lasts for 0.07 seconds
+  music->play();
+  std::this_thread::sleep_for(std::chrono::milliseconds(400));
+  EXPECT_GT(music->tell(), 3);
+  audio::stopAll();
   EXPECT_FALSE(music->playing());
 }
 

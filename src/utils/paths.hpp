@@ -1,0 +1,15 @@
+// Paths and folders.
+#pragma once
+
+#include "utils/door.hpp"
+
+namespace utils {
+
+std::string getDirname_(std::string_view path);  // "a/b" of "a/b/c.png"
+std::vector<std::string> getFilesRecursive_(std::string folder, std::optional<std::string> ending = {});  // without it
+std::vector<std::string> findFiles_(std::string folder);  // files and folders, each folder before what it holds
+UTILITY(getDirname)
+UTILITY(getFilesRecursive)
+UTILITY(findFiles)
+
+}  // namespace utils

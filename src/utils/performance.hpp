@@ -1,0 +1,51 @@
+// Times sections of one frame, for the developer's menu.
+//
+//   void World::sortChildren_() {
+//     const utils::Timed timed("World#sortChildren");
+//
+// costs nothing while no test runs. The main loop wraps a whole update or draw in `testPerformance`.
+#pragma once
+
+#include <functional>
+
+#include "utils/door.hpp"
+
+namespace utils {
+
+void pushPerformance_(std::string name);
+void popPerformance_();
+void printPerformance_();
+UTILITY(pushPerformance)
+UTILITY(popPerformance)
+UTILITY(printPerformance)
+
+// The global PERFORMANCE_TEST: nil, or while a test runs a table with the seconds that each section took, each time.
+class PerformanceTest final : public script::GlobalBase {
+ public:
+  PerformanceTest() : GlobalBase("PERFORMANCE_TEST") {}
+  explicit operator bool() const { return table_ != LUA_NOREF; }
+  void push() const override;
+  bool take(int index) override;
+  std::string kind() const override { return "a table or nil"; }
+  void reset() override;
+
+ private:
+  int table_ = LUA_NOREF;
+};
+inline PerformanceTest PERFORMANCE_TEST;
+
+class Timed {
+ public:
+  explicit Timed(const char* name) : running_(bool(PERFORMANCE_TEST)) {
+    if (running_) pushPerformance_(name);
+  }
+  ~Timed() {
+    if (running_) popPerformance_();
+  }
+  Timed(const Timed&) = delete;
+
+ private:
+  bool running_;
+};
+
+}  // namespace utils

@@ -1,0 +1,23 @@
+// Texts are UTF-8. What is shown is cut and split by characters, what is compared or padded by bytes.
+#pragma once
+
+#include "utils/maths.hpp"
+
+namespace utils {
+
+std::string sub_(std::string_view text, Number start = {}, Number end = {});  // from 1; -1 is the last character
+std::vector<std::string> split_(std::string_view text, std::string_view separator, bool remove_empty = false);
+std::string titleCase_(std::string_view text);
+std::string trim_(std::string_view text);
+UTILITY(sub)
+UTILITY(split)
+UTILITY(titleCase)
+UTILITY(trim)
+
+// Characters, for native loops.
+size_t length(std::string_view text);                                               // an error if it isn't UTF-8
+std::string_view slice(std::string_view text, Number start = {}, Number end = {});  // what `sub` gives, in place
+
+// The others are written in Lua: call<std::string>("dump", value), call<bool>("contains", text, pattern)...
+
+}  // namespace utils
