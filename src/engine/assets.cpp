@@ -59,12 +59,24 @@ platform::Hinting hinting(const std::string& name) {
 
 // --- loading
 
+// Pushes what a collection holds under the id.
+void Assets::pushFound(const char* collection, const Any& id) const {
+  script::push(this);
+  lua_getfield(script::L, -1, "data");
+  lua_getfield(script::L, -1, collection);
+  id.push();
+  lua_gettable(script::L, -2);
+}
 Any Assets::find(const char* collection, const Any& id) const {
-  return id.absent() ? Any() : field("data")[collection][id];
+  const script::Balance balance;
+  pushFound(collection, id);
+  return Any::at(-1);
 }
 template <class T>
 T* Assets::findObject(const char* collection, const Any& id) const {
-  return find(collection, id).object<T>();
+  const script::Balance balance;
+  pushFound(collection, id);
+  return script::at<T>(-1);
 }
 
 void Assets::clear_() {
@@ -92,10 +104,11 @@ void Assets::loadData_(Any data) {
 }
 
 void Assets::parseData_(Any data) {
-  const Any store = field("data"), texture_ids = field("texture_ids"), sounds = field("sounds");
+  const Any textures = field("data")["texture"], shaders = field("data")["shaders"];
+  const Any texture_ids = field("texture_ids"), sounds = field("sounds");
   orEmpty(data["texture_data"]).each([&](const Any& id, const Any& picture) {
     Texture* texture = wrap<Texture>(picture.object<PictureData>()->get());
-    store["texture"].set(id, texture);
+    textures.set(id, texture);
     texture_ids.set(texture, id);
   });
   keepFrames(orEmpty(data["frame_ids"]));
@@ -105,21 +118,21 @@ void Assets::parseData_(Any data) {
     sounds.set(id, wrap<Sound>(platform::Source::fromSound(sound.object<FileData>()->get<Samples>())));
   });
   orEmpty(data["shader_paths"]).each([&](const Any& id, const Any& path) {
-    store["shaders"].set(id, wrap<Shader>(compile(path.as<std::string>(""))));
+    shaders.set(id, wrap<Shader>(compile(path.as<std::string>(""))));
   });
 }
 
 void Assets::keepFrames(const Any& frame_ids) {
-  const Any store = field("data"), frames_for = field("frames_for");
+  const Any textures = field("data")["texture"], sets = field("data")["frames"], frames_for = field("frames_for");
   frame_ids.each([&](const Any& set, const Any& ids) {
     const Any frames = Any::table();
     ids.each([&](const Any& number, const Any& id) {
-      frames.set(number, store["texture"][id]);
+      frames.set(number, textures[id]);
       const Any place = Any::table();
       place.set(1, set), place.set(2, number);
       frames_for.set(id, place);
     });
-    store["frames"].set(set, frames);
+    sets.set(set, frames);
   });
 }
 
@@ -161,13 +174,17 @@ Any Assets::getFramesOrTexture_(Any id) {
 }
 
 Quad* Assets::getQuad_(double x, double y, double w, double h, double sw, double sh) {
-  const Any quads = field("quads");
+  const script::Balance balance;
+  script::push(this);
+  lua_getfield(script::L, -1, "quads");
   const auto [place, fresh] = quads_.emplace(std::array{x, y, w, h, sw, sh}, lua_Integer(quads_.size()) + 1);
-  if (Quad* known = fresh ? nullptr : quads[place->second].object<Quad>()) return known;
+  lua_geti(script::L, -1, place->second);
+  if (Quad* known = script::at<Quad>(-1)) return known;
   Quad* quad = script::make<Quad>();
   quad->part = {x, y, w, h};
   quad->texture_width = sw, quad->texture_height = sh;
-  quads.set(place->second, quad);
+  script::push(quad);
+  lua_seti(script::L, -3, place->second);
   return quad;
 }
 

@@ -53,6 +53,7 @@ class Assets : public script::Instance {
 
  private:
   Any field(const char* name) const { return Any::of(this)[name]; }
+  void pushFound(const char* collection, const Any& id) const;
   Any find(const char* collection, const Any& id) const;
   template <class T>
   T* findObject(const char* collection, const Any& id) const;

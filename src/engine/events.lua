@@ -9,29 +9,21 @@ local function newer(answer, ...)
   return count > 0 and {n = count, ...} or answer
 end
 
-local function askLibraries(name, ...)
-  local answer
-  local libraries = Mod.libs
-  for _, id in ipairs(Mod.info.lib_order) do
-    local library = libraries[id]
-    local handler = library and library[name]
-    if type(handler) == "function" then answer = newer(answer, handler(library, ...)) end
-  end
-  return answer
-end
-
-local function unpackAnswer(answer)
-  if answer then return table.unpack(answer, 1, answer.n) end
-end
-
--- Every handler runs. The mod's answer wins over the libraries', a later library's over an earlier one's.
+-- Every handler runs. The mod's answer wins over the libraries', a later library's over an earlier one's. This runs
+-- dozens of times a frame, mostly for nobody.
 function Vantora.callEvent(name, ...)
-  if not Mod then return end
-  local answer = askLibraries(name, ...)
-  local mod = Mod  -- gone if a library left it
-  local handler = mod and mod[name]
-  if type(handler) == "function" then answer = newer(answer, handler(mod, ...)) end
-  return unpackAnswer(answer)
+  local mod = Mod
+  if not mod then return end
+  local answer
+  local libraries, order = mod.libs, mod.info.lib_order
+  for i = 1, #order do
+    local library = libraries[order[i]]
+    local handler = library and library[name]
+    if handler and type(handler) == "function" then answer = newer(answer, handler(library, ...)) end
+  end
+  local handler = mod[name]
+  if handler and type(handler) == "function" then answer = newer(answer, handler(mod, ...)) end
+  if answer then return table.unpack(answer, 1, answer.n) end
 end
 
 -- One function of the mod alone: all that it returns.
@@ -43,7 +35,11 @@ end
 -- One function of one library; without an id, of all, with the answer of the last one that gave any.
 function Vantora.libCall(id, name, ...)
   if not Mod then return end
-  if id == nil then return unpackAnswer(askLibraries(name, ...)) end
+  if id == nil then
+    local answer = {n = 0}
+    for each in Vantora.iterLibraries() do answer = newer(answer, Vantora.libCall(each, name, ...)) end
+    return table.unpack(answer, 1, answer.n)
+  end
   local library = Mod.libs[id]
   local handler = library and library[name]
   if type(handler) == "function" then return handler(library, ...) end

@@ -1,0 +1,88 @@
+// Loading a mod's assets. Compare: the loader thread, and decoding the same files one after the other.
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/loader.hpp"
+#include "platform/files.hpp"
+#include "platform/pixels.hpp"
+#include "platform/random.hpp"
+#include "platform/sound.hpp"
+#include "platform/thread.hpp"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int pictures = 1500, sounds = 100;
+
+std::string noise(int samples) {  // a wav of one channel
+  std::string file("RIFF\0\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data", 40);
+  const uint32_t size = samples * 2;
+  file.append(reinterpret_cast<const char*>(&size), 4);
+  platform::Random random(1);
+  for (int i = 0; i < samples; ++i) {
+    const int16_t sample = static_cast<int16_t>(random.whole(-9000, 9000));
+    file.append(reinterpret_cast<const char*>(&sample), 2);
+  }
+  return file;
+}
+
+std::string picture(int seed) {
+  platform::Pixels pixels(48, 64);
+  platform::Random random(seed);
+  for (int i = 0; i < 800; ++i)
+    pixels.set(int(random.whole(0, 47)), int(random.whole(0, 63)), {float(random.real()), 0.5f, 0.2f, 1});
+  return pixels.png();
+}
+
+// A mod's folder full of files, for as long as the program runs.
+const std::vector<std::string>& files() {
+  static struct Folder {
+    fs::path place = fs::temp_directory_path() / ("vantora-bench-" + std::to_string(platform::Random().whole(0, 1 << 30)));
+    std::optional<platform::files::Roots> roots;
+    std::vector<std::string> names;
+    Folder() {
+      const auto add = [&](const std::string& name, const std::string& bytes) {
+        fs::create_directories((place / "game" / name).parent_path());
+        std::ofstream(place / "game" / name, std::ios::binary) << bytes;
+        names.push_back(name);
+      };
+      for (int i = 0; i < pictures; ++i) add("assets/sprites/p" + std::to_string(i) + ".png", picture(i));
+      for (int i = 0; i < sounds; ++i) add("assets/sounds/s" + std::to_string(i) + ".wav", noise(20000));
+      roots.emplace(place / "game", place / "save");
+    }
+    ~Folder() {
+      roots.reset();
+      fs::remove_all(place);
+    }
+  } folder;
+  return folder.names;
+}
+
+void LoadOneAfterTheOther(benchmark::State& state) {
+  files();
+  for (auto _ : state) {
+    for (const std::string& name : files()) {
+      const std::string bytes = platform::files::read(name);
+      if (name.ends_with("png")) benchmark::DoNotOptimize(platform::Pixels::decode(bytes, name));
+      else benchmark::DoNotOptimize(platform::decodeSound(bytes));
+    }
+  }
+}
+
+void LoadByTheLoader(benchmark::State& state) {
+  files();
+  platform::Worker worker(runLoader);
+  for (auto _ : state) {
+    platform::Plain request;
+    platform::channel("load_in").push(request.set("loader", "all"));
+    while (!platform::channel("load_out").pop()) std::this_thread::sleep_for(std::chrono::microseconds(200));
+  }
+}
+
+BENCHMARK(LoadOneAfterTheOther)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(LoadByTheLoader)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace
