@@ -8,7 +8,7 @@ namespace {
 
 constexpr size_t most_lines = 2000;
 
-int print(lua_State* thread) {
+std::string arguments(lua_State* thread) {
   std::string line;
   for (int i = 1; i <= lua_gettop(thread); ++i) {
     size_t length;
@@ -16,8 +16,7 @@ int print(lua_State* thread) {
     line += (i > 1 ? "\t" : "") + std::string(text, length);
     lua_pop(thread, 1);
   }
-  say(line);
-  return 0;
+  return line;
 }
 
 }  // namespace
@@ -43,6 +42,6 @@ void warn(const std::string& text) {
 }
 
 void openReport() {
-  lua_pushcfunction(script::L, print);
-  lua_setglobal(script::L, "print");
+  lua_register(script::L, "print", [](lua_State* thread) { return say(arguments(thread)), 0; });
+  lua_register(script::L, "warn", [](lua_State* thread) { return warn(arguments(thread)), 0; });
 }

@@ -6,7 +6,7 @@
 
 void say(const std::string& text);   // a line of the standard output
 void warn(const std::string& text);  // "[WARNING] ...": something is wrong, and the engine goes on
-void openReport();                   // the scripts' print goes the same way
+void openReport();                   // the scripts' print and warn go the same way
 
 // The lines since the last call of forgetLines, for tests.
 std::vector<std::string>& saidLines();

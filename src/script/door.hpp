@@ -100,6 +100,15 @@ struct Answer : Any {
     return {::script::callMethod<::script::Any>(this, #name, a...), true};                            \
   }
 
+// SCRIPTED(pressed, bool): a method whose body stands in a Lua file beside the class, and what it answers.
+#define SCRIPTED(name, ...)                                                                           \
+  static inline const int name##_number = ::script::methodNumber(#name);                              \
+  template <class... A>                                                                               \
+  __VA_ARGS__ name(const A&... a) {                                                                   \
+    if (!::script::pushMethod(*this, name##_number)) ::script::fail(#name " is gone");                \
+    return ::script::callMethod<__VA_ARGS__>(this, #name, a...);                                      \
+  }
+
 // BASE(Object, update)(): the base's version as it stands now, with what mods hooked onto it.
 #define BASE(Base, name)                                                                  \
   [this](auto&&... a) {                                                                   \
