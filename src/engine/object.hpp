@@ -56,6 +56,7 @@ class Object : public script::Instance {
   METHOD(updateChildren) virtual void updateChildren_();
   METHOD(updateChildList) virtual void updateChildList_();
   METHOD(sortChildren) virtual void sortChildren_();
+  METHOD(LAYER_SORT) bool LAYER_SORT_(Object& other);  // Object.LAYER_SORT(a, b): whether a comes before b
   METHOD(isFullyActive) virtual bool isFullyActive_();
   METHOD(isFullyVisible) virtual bool isFullyVisible_();
 
@@ -203,10 +204,9 @@ class Object : public script::Instance {
   METHOD(setDirection) virtual void setDirection_(double direction);
   METHOD(getDirection) virtual double getDirection_();
 
-  // (x, y, time, ease, after), or (name of a marker, time, ease, after)
-  METHOD(slideTo) virtual bool slideTo_(Any x, Any y, Any time = {}, Any ease = {}, Any after = {});
-  METHOD(slideToSpeed) virtual bool slideToSpeed_(Any x, Any y, Any speed = {}, Any after = {});
-  METHOD(slidePath) virtual void slidePath_(Any path, Any options = {});
+  HOOK(slideTo)       // (x, y, time, ease, after), or (name of a marker, time, ease, after): whether it has to slide
+  HOOK(slideToSpeed)  // (x, y, speed, after), or (name of a marker, speed, after)
+  HOOK(slidePath)     // (points or name of a path, options)
 
   METHOD(fadeTo) virtual void fadeTo_(double target, Number time = {}, Any callback = {});
   METHOD(fadeToSpeed) virtual void fadeToSpeed_(Number target = {}, Number speed = {}, Any callback = {});
@@ -223,8 +223,8 @@ class Object : public script::Instance {
   METHOD(canDebugSelect) virtual bool canDebugSelect_();
   METHOD(getDebugRectangle) virtual std::vector<double> getDebugRectangle_();
   METHOD(getDebugInfo) virtual std::vector<std::string> getDebugInfo_();
-  HOOK(getDebugOptions)  // (menu): adds entries and answers the menu; in scripts, since each is a function
-  HOOK(clicked)          // (button)
+  HOOK(getDebugOptions)  // (menu): adds entries to it and answers it
+  HOOK(clicked)          // (button): whether the mouse was pressed on it in this tick, and with which button
   HOOK(explode)          // (x, y, dont_remove, options)
 
   // --- copies
@@ -240,6 +240,13 @@ class Object : public script::Instance {
   Number _last_draw_scale_x, _last_draw_scale_y;
 
  private:
+  void drawThroughFX(bool no_children, bool dont_transform, bool in_object_space, bool on_screen);
+  void fall(double heading);
+  void turn(double heading);
+  void slideToTarget(MoveTarget& target);
+  void slideAlongPath(MovePath& path);
+  void updateShake();
+
   struct Cached {
     unsigned bracket = 0;
     platform::Transform transform;

@@ -144,6 +144,10 @@ struct Convert<std::tuple<T...>> {  // several results
 class Any {
  public:
   Any() = default;
+  template <class T>  // a number, a text or an object where any value goes
+    requires(std::is_arithmetic_v<T> || std::convertible_to<const T&, std::string_view> ||
+             std::derived_from<std::remove_pointer_t<T>, Instance>)
+  Any(const T& value) : Any(of(value)) {}
   Any(const Any& other) { *this = other; }
   Any(Any&& other) noexcept { *this = std::move(other); }
   Any& operator=(const Any& other);
