@@ -40,11 +40,6 @@ using Guard = std::lock_guard<std::recursive_mutex>;
 // What all sources share: the settings, and a place at the device while they play or pause.
 class Voice : public Source {
  public:
-  ~Voice() override {
-    const Guard guard(mixer.lock);
-    leave();
-  }
-
   bool play() override {
     const Guard guard(mixer.lock);
     if (playing()) return true;
@@ -99,17 +94,7 @@ class Voice : public Source {
 
   // Keeps what plays going, and lets go of what has ended.
   void update() {
-    const auto alive = itself_;
-    if (alive && !feed()) stop();
-  }
-  void leave() {
-    paused_ = false;
-    if (!place_) return;
-    alDeleteSources(1, &place_);
-    place_ = 0;
-    std::erase(mixer.voices, this);
-    left();
-    const auto last = std::move(itself_);  // perhaps the only one that held it: nothing may follow
+    if (!paused() && !feed()) stop();
   }
 
  protected:
@@ -119,6 +104,20 @@ class Voice : public Source {
   virtual bool ended() const { return state() == AL_STOPPED; }
   virtual double position() const = 0;
   virtual bool loopsByDevice() const = 0;
+
+  void leave() {
+    paused_ = false;
+    if (!place_) return;
+    alDeleteSources(1, &place_);
+    place_ = 0;
+    std::erase(mixer.voices, this);
+    left();
+    itself_.reset();
+  }
+  void destroy() {  // each kind calls it first, while it is still whole
+    const Guard guard(mixer.lock);
+    leave();
+  }
 
   int state() const {
     ALint state;
@@ -137,9 +136,10 @@ class Voice : public Source {
     if (!place_ || alGetError() != AL_NO_ERROR) return place_ = 0, false;  // every place is taken
     mixer.voices.push_back(this);
     apply();
-    if (load()) return true;
-    leave();
-    return false;
+    const bool loaded = load();
+    start_ = 0;
+    if (!loaded) leave();
+    return loaded;
   }
   template <class T>
   void set(T& setting, T value) {
@@ -187,6 +187,7 @@ class Samples {
 class SoundVoice : public Voice {
  public:
   explicit SoundVoice(std::shared_ptr<Samples> samples) : samples_(std::move(samples)) {}
+  ~SoundVoice() override { destroy(); }
 
   std::shared_ptr<Source> copy() const override {
     const auto copy = std::make_shared<SoundVoice>(samples_);
@@ -216,10 +217,7 @@ class SoundVoice : public Voice {
 class StreamVoice : public Voice {
  public:
   StreamVoice(std::unique_ptr<Stream> stream, std::string path) : stream_(std::move(stream)), path_(std::move(path)) {}
-  ~StreamVoice() override {
-    const Guard guard(mixer.lock);
-    leave();
-  }
+  ~StreamVoice() override { destroy(); }
 
   std::shared_ptr<Source> copy() const override {
     if (path_.empty()) throw std::runtime_error("this source can't be copied");
@@ -301,9 +299,17 @@ class StreamVoice : public Voice {
   bool finished_ = false;
 };
 
-void updateAll() {
+// Whatever holds a voice may let go of it meanwhile.
+template <class Action>
+void forEachVoice(Action action) {
   const Guard guard(mixer.lock);
-  for (Voice* voice : std::vector(mixer.voices)) voice->update();
+  for (Voice* voice : std::vector(mixer.voices)) {
+    if (const auto alive = voice->weak_from_this().lock()) action(*voice);
+  }
+}
+
+void updateAll() {
+  forEachVoice([](Voice& voice) { voice.update(); });
 }
 
 std::jthread feeder;  // music goes on while the main thread is busy
@@ -402,8 +408,7 @@ void setVolume(double volume) {
 double volume() { return mixer.volume; }
 
 void stopAll() {
-  const Guard guard(mixer.lock);
-  for (Voice* voice : std::vector(mixer.voices)) voice->stop();
+  forEachVoice([](Voice& voice) { voice.stop(); });
 }
 
 int playing() {

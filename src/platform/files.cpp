@@ -36,21 +36,23 @@ std::string reason() { return PHYSFS_getErrorByCode(PHYSFS_getLastErrorCode()); 
 
 using Handle = std::unique_ptr<PHYSFS_File, decltype(&PHYSFS_close)>;
 
-// The place in the save folder for a file, whose folder exists then.
+// A place in the save folder, whose folder exists then.
 fs::path placeFor(const char* task, const std::string& path) {
   if (!PHYSFS_getWriteDir()) fail(task, path, "there is no save folder");
   for (size_t at = 0; at <= path.size();) {
     const size_t end = std::min(path.find('/', at), path.size());
-    const std::string part = path.substr(at, end - at);
-    if (part.empty() || part == "." || part == ".." || part.find_first_of("\\:") != part.npos ||
-        part.find('\0') != part.npos) {
+    const std::string_view part = std::string_view(path).substr(at, end - at);
+    constexpr std::string_view refused("\\:\0", 3);
+    if (part.empty() || part == "." || part == ".." || part.find_first_of(refused) != part.npos) {
       fail(task, path, "not a path below the save folder");
     }
     at = end + 1;
   }
-  const size_t slash = path.rfind('/');
-  if (slash != path.npos && !PHYSFS_mkdir(path.substr(0, slash).c_str())) fail(task, path, reason());
-  return fs::path(PHYSFS_getWriteDir()) / path;
+  const fs::path place = fs::path(PHYSFS_getWriteDir()) / path;
+  std::error_code error;
+  fs::create_directories(place.parent_path(), error);
+  if (error) fail(task, path, error.message());
+  return place;
 }
 
 // True once the bytes are on the disk; else errno tells why not.
@@ -58,6 +60,15 @@ bool store(const fs::path& place, const char* mode, std::string_view bytes) {
   const std::unique_ptr<FILE, decltype(&std::fclose)> file(std::fopen(place.c_str(), mode), std::fclose);
   return file && std::fwrite(bytes.data(), 1, bytes.size(), file.get()) == bytes.size() &&
          std::fflush(file.get()) == 0 && fsync(fileno(file.get())) == 0;
+}
+
+// The library reads through a link but doesn't list it.
+std::vector<std::string> listLinked(const fs::path& link) {
+  std::vector<std::string> found;
+  std::error_code gone;
+  for (const auto& entry : fs::directory_iterator(link, gone)) found.push_back(entry.path().filename());
+  std::sort(found.begin(), found.end());
+  return found;
 }
 
 // Names that a device of Windows has, whatever follows a point.
@@ -123,10 +134,15 @@ std::optional<Info> info(const std::string& path) {
 bool exists(const std::string& path) { return PHYSFS_exists(path.c_str()); }
 
 std::vector<std::string> list(const std::string& folder) {
+  if (PHYSFS_Stat stat; PHYSFS_stat(folder.c_str(), &stat) && stat.filetype == PHYSFS_FILETYPE_SYMLINK) {
+    return listLinked(real(folder));
+  }
   char** names = PHYSFS_enumerateFiles(folder.c_str());
   if (!names) fail("list", folder, reason());
   std::vector<std::string> found;
-  for (char** name = names; *name; ++name) found.push_back(*name);
+  for (char** name = names; *name; ++name) {
+    if (std::string_view(*name) != "..") found.push_back(*name);  // an archive may hold names that climb
+  }
   PHYSFS_freeList(names);
   return found;
 }
@@ -161,7 +177,9 @@ void append(const std::string& path, std::string_view bytes) {
 }
 
 void createFolder(const std::string& path) {
-  if (!PHYSFS_mkdir(path.c_str())) fail("create the folder", path, reason());
+  std::error_code error;
+  fs::create_directories(placeFor("create the folder", path), error);
+  if (error) fail("create the folder", path, error.message());
 }
 
 bool remove(const std::string& path) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <stop_token>
 #include <string>
 
@@ -12,7 +13,7 @@ struct Request {
   std::string url;
   std::string method = "get";
   Headers headers = {};
-  std::string data = {};
+  std::optional<std::string> data = {};
 };
 struct Answer {
   int status = 0;  // 0: no answer came, and the body says why

@@ -1,4 +1,4 @@
-// Optional native modules: shared libraries with a C interface that may be there or not.
+// Optional native modules: shared libraries with a C interface, which may be there or not.
 #pragma once
 
 #include <memory>
@@ -8,8 +8,8 @@ namespace platform {
 
 class Module {
  public:
-  // Looks in the system's own search, then in "lib" beside the program. Takes the first that has the entry point.
-  // Files are "name.so", "name-mac.so" or "name-<processor>.dll".
+  // Looks in the system's own search, then in "lib" beside the program, and takes the first that has the entry
+  // point. The file is "name.so", "name-mac.so" or "name-<processor>.dll".
   Module(const std::string& name, const char* entry);
 
   explicit operator bool() const { return entry_; }

@@ -7,9 +7,9 @@
 namespace platform::presence {
 
 struct Record {
-  std::string state;  // at most 127 bytes, as details and largeImageText
+  std::string state;  // up to 127 bytes are shown, as of details and largeImageText
   std::string details;
-  std::string largeImageKey;  // at most 4095
+  std::string largeImageKey;  // up to 4095
   std::string largeImageText;
   int64_t startTimestamp = 0;  // seconds since 1970
   int8_t instance = 0;
@@ -17,7 +17,7 @@ struct Record {
 
 bool available();
 void start(const std::string& application, bool register_program);
-void update(const Record& record);  // throws std::runtime_error for a text that is too long
+void update(const Record& record);
 void stop();
 
 }  // namespace platform::presence

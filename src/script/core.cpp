@@ -518,11 +518,12 @@ void collectAll() {
   lua_gc(L, LUA_GCSTOP);
 }
 
-void runEmbedded(const char* path) {
+Any runEmbedded(const char* path) {
   for (const Embedded& script : embedded) {
     if (std::string_view(script.path) != path) continue;
     if (luaL_loadbuffer(L, script.text.data(), script.text.size(), (std::string("@") + path).c_str())) lua_error(L);
-    return lua_call(L, 0, 0);
+    lua_call(L, 0, 1);
+    return Any::pop();
   }
   fail(std::string("the program holds no script ") + path);
 }

@@ -97,7 +97,7 @@ int methodNumber(const char* name);
 const std::string& methodName(int number);
 
 void open(lua_State* state);            // makes the class system, then every native class of the program
-void runEmbedded(const char* path);     // runs one of the engine's own scripts: "src/engine/cutscene.lua"
+Any runEmbedded(const char* path);      // runs one of the engine's own scripts: "src/engine/cutscene.lua"
 void collect();                         // between ticks: a slice of the collector's work
 void collectAll();                      // when a map or mod changes
 int alive();                            // objects that the collector has not taken yet

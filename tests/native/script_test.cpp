@@ -280,20 +280,20 @@ TEST_F(Script, TextsJoinAndRepeat) {
 
 TEST_F(Script, ErrorsReachTheGuardWithTheirStack) {
   std::string message, trace;
-  const bool fine = script::guard(
-      [] { script::Any::global("failing").call(); },
-      [&](const script::Any& error) {
-        message = error["msg"].as<std::string>("");
-        luaL_traceback(L, L, nullptr, 0);
-        trace = script::Any::pop().as<std::string>("");
-      });
+  const bool fine = script::guard([] { script::Any::global("failing").call(); },
+                                  [&](const script::Any& error) {
+                                    message = error["msg"].as<std::string>("");
+                                    luaL_traceback(L, L, nullptr, 0);
+                                    trace = script::Any::pop().as<std::string>("");
+                                  });
   EXPECT_FALSE(fine);  // there is no such function yet
   run("function failing() error({msg = 'broken'}) end");
-  script::guard([] { script::Any::global("failing").call(); }, [&](const script::Any& error) {
-    message = error["msg"].as<std::string>("");
-    luaL_traceback(L, L, nullptr, 0);
-    trace = script::Any::pop().as<std::string>("");
-  });
+  script::guard([] { script::Any::global("failing").call(); },
+                [&](const script::Any& error) {
+                  message = error["msg"].as<std::string>("");
+                  luaL_traceback(L, L, nullptr, 0);
+                  trace = script::Any::pop().as<std::string>("");
+                });
   EXPECT_EQ(message, "broken");
   EXPECT_NE(trace.find("failing"), std::string::npos) << trace;
 }

@@ -1,0 +1,41 @@
+// Turns real time into ticks: at most one update and one draw a pass, and the error screen when a frame fails.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "platform/events.hpp"
+#include "platform/graphics.hpp"
+#include "platform/clock.hpp"
+#include "script/script.hpp"
+
+class Loop {
+ public:
+  // Why the program ends: an exit code, or a fresh start.
+  struct End {
+    int code = 0;
+    bool restart = false;
+  };
+
+  Loop();
+  std::optional<End> pass();
+
+  // One tick of that length, without waiting for its time to come. Errors reach the caller.
+  std::optional<End> tick(double step);
+
+  static void quit();  // what has to happen before the program ends
+
+ private:
+  std::optional<End> run();
+  std::optional<End> update(double step);
+  void draw();
+  void showError(const script::Any& error);
+  std::optional<End> showErrorScreen();
+
+  platform::Stopwatch watch_;
+  double waiting_ = 0;  // seconds not yet turned into ticks
+  script::Any error_screen_;
+  platform::CanvasRef screen_;
+};

@@ -1,0 +1,147 @@
+#include "engine/program.hpp"
+
+#include <cstdlib>
+#include <filesystem>
+#include <map>
+
+#include "engine/constants.hpp"
+#include "engine/loop.hpp"
+#include "engine/report.hpp"
+#include "engine/vantora.hpp"
+#include "platform/audio.hpp"
+#include "platform/files.hpp"
+#include "platform/pads.hpp"
+#include "platform/system.hpp"
+
+namespace files = platform::files;
+namespace fs = std::filesystem;
+using script::Any;
+
+namespace {
+
+// The folder that holds assets, configs and mods: the program's own, or the one around it.
+fs::path gameFolder() {
+  const fs::path program = platform::system::programFolder();
+  for (const fs::path& folder : {program, program.parent_path(), fs::current_path()})
+    if (fs::exists(folder / "VERSION") && fs::exists(folder / "assets")) return folder;
+  throw std::runtime_error("the folder \"assets\" and the file \"VERSION\" must lie beside the program or above it");
+}
+
+// Everything that a running engine holds of the machine, opened and closed in order.
+struct Machine {
+  explicit Machine(const fs::path& save, platform::Audio::Device device) : roots(gameFolder(), save), audio(device) {}
+  files::Roots roots;
+  platform::Window window{"Vantora", {}};
+  platform::Graphics graphics{window};
+  platform::Audio audio;
+  platform::events::Source events;
+};
+
+struct Scripts {
+  Scripts() : state(luaL_newstate()) {
+    luaL_openlibs(state);
+    script::open(state);
+    openReport();
+    resetConstants();
+  }
+  ~Scripts() { lua_close(state); }
+  lua_State* state;
+};
+
+// --mod abc --wait gives {mod = {"abc"}, wait = {}}.
+Any parseArguments(int argc, char** argv) {
+  const Any options = Any::table();
+  Any values;
+  for (int i = 1; i < argc; ++i) {
+    const std::string argument = argv[i];
+    if (argument.starts_with("--")) {
+      values = Any::table();
+      options.set(argument.substr(2), values);
+    } else if (values) values.append(argument);
+  }
+  return options;
+}
+
+void boot(int argc, char** argv, Machine& machine) {
+  Vantora& engine = *script::only<Vantora>;
+  const Any table = Any::of(&engine);
+  table.set("Args", parseArguments(argc, argv));
+  table.set("Config", engine.loadConfig());
+  machine.window.setMode({.width = int(640 * engine.setting("windowScale").as<double>(1)),
+                          .height = int(480 * engine.setting("windowScale").as<double>(1)),
+                          .fullscreen = bool(engine.setting("fullscreen")),
+                          .vsync = bool(engine.setting("vSync"))});
+  if (files::exists("gamecontrollerdb.txt")) platform::pads::addMappings(files::read("gamecontrollerdb.txt"));
+  FRAMERATE = engine.setting("fps").as<double>(30);
+  engine.setVolume(engine.setting("masterVolume").as<double>(0.6));
+  engine.hideCursor();
+  files::createFolder("mods");
+  files::createFolder("saves");
+  table.set("States", Any::table());
+}
+
+template <class Body>
+int reportingProblems(Body&& body) {
+  try {
+    return body();
+  } catch (const std::exception& error) {
+    say(std::string("Vantora can't start: ") + error.what());
+    return 1;
+  }
+}
+
+}  // namespace
+
+int run(int argc, char** argv, const Customisation& customisation) {
+  return reportingProblems([&] {
+    std::optional<Loop::End> end;
+    {
+      Machine machine(files::saveFolder("vantora"), platform::Audio::heard);
+      Scripts scripts;
+      TARGET_MOD = customisation.target_mod;
+      AUTO_MOD_START = customisation.auto_mod_start;
+      const bool started = script::guard([&] { boot(argc, argv, machine); }, [](const Any& error) {
+        say("Error: " + (error.isTable() ? error["msg"] : error).as<std::string>("unknown"));
+      });
+      if (!started) return 1;
+      Loop loop;
+      while (!end) end = loop.pass();
+    }
+    if (end->restart) platform::system::restart(argv);
+    return end->code;
+  });
+}
+
+int runCases(int argc, char** argv) {
+  return reportingProblems([&] {
+    if (argc < 2) throw std::runtime_error("name the case files to play: cases FILE...");
+    setenv("SDL_VIDEODRIVER", "offscreen", 0);
+    const fs::path save = fs::temp_directory_path() / ("vantora-cases-" + std::to_string(platform::Random().whole(0, 1 << 30)));
+    struct Cleaner {
+      fs::path folder;
+      ~Cleaner() { fs::remove_all(folder); }
+    } cleaner{save};
+    Machine machine(save, platform::Audio::unheard);
+    Scripts scripts;
+    int code = 1;
+    const bool fine = script::guard(
+        [&] {
+          char* no_arguments[] = {argv[0]};
+          boot(1, no_arguments, machine);
+          Loop loop;
+          const Any runner = script::runEmbedded("src/engine/cases.lua");
+          runner["start"].call(std::vector<std::string>(argv + 1, argv + argc));
+          while (runner["step"].call<Any>()) {
+            script::guard([&] { loop.tick(1.0 / 30); }, [&](const Any& error) { runner["fail"].call(error); });
+            script::collect();
+          }
+          code = runner["report"].call<int>();
+        },
+        [](const Any& error) {
+          luaL_traceback(script::L, script::L, nullptr, 1);
+          say("Error: " + (error.isTable() ? error["msg"] : error).as<std::string>("unknown") + "\n" +
+              Any::pop().as<std::string>(""));
+        });
+    return fine ? code : 1;
+  });
+}

@@ -1,0 +1,48 @@
+#include "engine/report.hpp"
+
+#include <cstdio>
+
+#include "engine/vantora.hpp"
+
+namespace {
+
+constexpr size_t most_lines = 2000;
+
+int print(lua_State* thread) {
+  std::string line;
+  for (int i = 1; i <= lua_gettop(thread); ++i) {
+    size_t length;
+    const char* text = luaL_tolstring(thread, i, &length);
+    line += (i > 1 ? "\t" : "") + std::string(text, length);
+    lua_pop(thread, 1);
+  }
+  say(line);
+  return 0;
+}
+
+}  // namespace
+
+std::vector<std::string>& saidLines() {
+  static std::vector<std::string> lines;
+  return lines;
+}
+
+void forgetLines() { saidLines().clear(); }
+
+void say(const std::string& text) {
+  std::fwrite(text.data(), 1, text.size(), stdout);
+  std::fputc('\n', stdout);
+  std::fflush(stdout);
+  if (saidLines().size() < most_lines) saidLines().push_back(text);
+}
+
+void warn(const std::string& text) {
+  const script::Any console = script::only<Vantora> ? script::only<Vantora>->field("Console") : script::Any();
+  if (console) console["warn"].call(console, text);
+  else say("[WARNING] " + text);
+}
+
+void openReport() {
+  lua_pushcfunction(script::L, print);
+  lua_setglobal(script::L, "print");
+}

@@ -1,0 +1,13 @@
+// What the engine tells the person at the keyboard and whoever reads its output.
+#pragma once
+
+#include <string>
+#include <vector>
+
+void say(const std::string& text);   // a line of the standard output
+void warn(const std::string& text);  // "[WARNING] ...": something is wrong, and the engine goes on
+void openReport();                   // the scripts' print goes the same way
+
+// The lines since the last call of forgetLines, for tests.
+std::vector<std::string>& saidLines();
+void forgetLines();

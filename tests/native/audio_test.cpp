@@ -1,0 +1,132 @@
+#include "platform/audio.hpp"
+
+#include <gtest/gtest.h>
+#include <sndfile.h>
+
+#include <cmath>
+#include <stdexcept>
+
+#include "folders.hpp"
+#include "platform/clock.hpp"
+
+using namespace platform;
+
+namespace {
+
+constexpr double tick = 1 / 30.;
+constexpr int rate = 44100;
+
+// A rising ramp: each sample tells its place.
+std::string encode(const std::filesystem::path& place, int format, double seconds, int channels = 1) {
+  SF_INFO about{0, rate, channels, format, 0, 0};
+  SNDFILE* file = sf_open(place.c_str(), SFM_WRITE, &about);
+  const int frames = static_cast<int>(std::lround(seconds * rate));
+  std::vector<short> samples;
+  for (int i = 0; i < frames; ++i) samples.insert(samples.end(), channels, static_cast<short>(i));
+  sf_writef_short(file, samples.data(), frames);
+  sf_close(file);
+  return Folders::get(place);
+}
+
+struct Silence : testing::Test {
+  Folders folders;
+  std::filesystem::path place = folders.game() / "sound";
+  Audio audio{(clock::simulate(), Audio::unheard)};
+
+  void pass(int ticks) {
+    for (; ticks > 0; --ticks) clock::sleep(tick), audio.update();
+  }
+  std::shared_ptr<Source> sound(double seconds) {
+    return Source::fromSound(decodeSound(encode(place, SF_FORMAT_WAV | SF_FORMAT_PCM_16, seconds)));
+  }
+};
+
+}  // namespace
+
+TEST_F(Silence, TimeFollowsTicks) {
+  const auto source = sound(0.5);
+  ASSERT_TRUE(source->play());
+  pass(14);
+  EXPECT_TRUE(source->playing());
+  EXPECT_NEAR(source->tell(), 14 * tick, 0.002);
+  pass(2);
+  EXPECT_FALSE(source->playing());
+  EXPECT_EQ(source->tell(), 0);
+}
+
+TEST_F(Silence, SourcesPauseSeekAndStop) {
+  for (const auto& source : {sound(2), Source::fromFile("sound")}) {
+    source->seek(1);
+    source->play();
+    pass(6);
+    EXPECT_NEAR(source->tell(), 1.2, 0.002);
+    source->pause();
+    pass(6);
+    EXPECT_TRUE(source->paused());
+    EXPECT_NEAR(source->tell(), 1.2, 0.002);
+    source->seek(0.5);
+    source->setPitch(2);
+    source->play();
+    pass(6);
+    EXPECT_NEAR(source->tell(), 0.9, 0.002);
+    source->stop();
+    EXPECT_EQ(source->tell(), 0);
+    EXPECT_FALSE(source->playing());
+    source->play();
+    pass(31);
+    EXPECT_FALSE(source->playing()) << "twice as fast, two seconds take one";
+  }
+}
+
+TEST_F(Silence, InstancesAreTheirOwnAndOutliveTheirHolder) {
+  const auto shared = sound(0.5);
+  shared->setVolume(0.3);
+  for (int i = 0; i < 300; ++i) shared->copy()->play();
+  const auto kept = shared->copy();
+  kept->setVolume(2.5);
+  kept->play();
+  EXPECT_EQ(audio::playing(), 301);
+  EXPECT_EQ(shared->volume(), 0.3);
+  EXPECT_FALSE(shared->playing());
+  pass(16);
+  EXPECT_EQ(audio::playing(), 0);
+  kept->play();
+  audio::stopAll();
+  EXPECT_FALSE(kept->playing());
+}
+
+TEST_F(Silence, StreamsLoopWithoutAGap) {
+  encode(place, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 0.7);
+  const auto music = Source::fromFile("sound");
+  music->setLooping(true);
+  music->setPitch(6);
+  music->play();
+  for (int i = 1; i <= 300; ++i) {
+    pass(1);
+    ASSERT_TRUE(music->playing());
+    const double expected = std::fmod(i * tick * 6, 0.7);
+    const double off = std::abs(music->tell() - expected);
+    ASSERT_LT(std::min(off, 0.7 - off), 0.01) << "after " << i << " ticks";
+  }
+  music->setLooping(false);
+  pass(30);
+  EXPECT_FALSE(music->playing());
+}
+
+TEST(Sound, DecodesWhatItShouldAndRefusesTheRest) {
+  const Folders folders;
+  const std::filesystem::path place = folders.game() / "sound";
+  const std::string wav = encode(place, SF_FORMAT_WAV | SF_FORMAT_PCM_16, 0.5);
+  const auto sound = decodeSound(wav);
+  ASSERT_EQ(sound->samples.size(), 2u * rate / 2);
+  EXPECT_NEAR(sound->samples[2 * 1000], 1000, 1);
+  EXPECT_EQ(sound->samples[2 * 1000], sound->samples[2 * 1000 + 1]) << "both ears hear a mono sound";
+
+  const std::string ogg = encode(place, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 5, 2);
+  EXPECT_NEAR(decodeSound(ogg)->seconds(), 5, 0.001);
+  EXPECT_LT(decodeSound(ogg.substr(0, ogg.size() * 3 / 4))->seconds(), 5) << "a cut-off file plays as far as it goes";
+  for (const std::string& broken : {std::string(), std::string("no sound"), wav.substr(0, 44), ogg.substr(0, 100)}) {
+    EXPECT_THROW(decodeSound(broken), std::runtime_error);
+  }
+  EXPECT_THROW(Source::fromFile("nothing.ogg"), std::runtime_error);
+}

@@ -1,0 +1,119 @@
+#include "platform/events.hpp"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+#include <vector>
+
+#include "platform/pads.hpp"
+#include "platform/system.hpp"
+
+using namespace platform;
+
+namespace {
+
+std::vector<Event> all() {
+  std::vector<Event> seen;
+  while (auto event = events::next()) seen.push_back(*event);
+  return seen;
+}
+
+void press(SDL_Keycode key, SDL_Scancode place, bool repeat = false) {
+  SDL_Event event{};
+  event.type = SDL_KEYDOWN;
+  event.key.repeat = repeat;
+  event.key.keysym = {place, key, 0, 0};
+  SDL_PushEvent(&event);
+}
+
+}  // namespace
+
+TEST(Events, KeysHaveTheNamesThatBindingsUse) {
+  const events::Source source;
+  all();
+  const std::pair<SDL_Keycode, const char*> cases[] = {
+      {SDLK_z, "z"},
+      {SDLK_RETURN, "return"},
+      {SDLK_LSHIFT, "lshift"},
+      {SDLK_RGUI, "rgui"},
+      {SDLK_LEFT, "left"},
+      {SDLK_BACKQUOTE, "`"},
+      {SDLK_SLASH, "/"},
+      {SDLK_KP_PLUS, "kp+"},
+      {SDLK_KP_ENTER, "kpenter"},
+      {SDLK_PAGEUP, "pageup"},
+      {SDLK_F9, "f9"},
+      {SDLK_SPACE, "space"},
+      {0xe9, "é"},
+      {SDLK_ESCAPE, "escape"},
+      {SDLK_LCTRL, "lctrl"},
+      {SDLK_CAPSLOCK, "capslock"},
+  };
+  for (const auto& [key, name] : cases) {
+    press(key, SDL_SCANCODE_Q);
+    const auto seen = all();
+    ASSERT_EQ(seen.size(), 1u) << name;
+    EXPECT_EQ(seen[0].text, name);
+    EXPECT_EQ(seen[0].scancode, "q");
+    EXPECT_TRUE(events::keyDown(name));
+  }
+}
+
+TEST(Events, RepeatsComeOnlyWhenAskedFor) {
+  const events::Source source;
+  all();
+  press(SDLK_z, SDL_SCANCODE_Z, true);
+  EXPECT_TRUE(all().empty());
+  events::setKeyRepeat(true);
+  press(SDLK_z, SDL_SCANCODE_Z, true);
+  const auto seen = all();
+  events::setKeyRepeat(false);
+  ASSERT_EQ(seen.size(), 1u);
+  EXPECT_TRUE(seen[0].on);
+}
+
+TEST(Events, InjectedOnesCountAsReal) {
+  const events::Source source;
+  all();
+  events::push({.kind = Event::keyPressed, .text = "x"});
+  events::push({.kind = Event::mousePressed, .button = 1, .presses = 1, .x = 40, .y = 30});
+  EXPECT_TRUE(events::keyDown("x"));
+  EXPECT_TRUE(events::mouseDown(1));
+  EXPECT_EQ(events::mouse().y, 30);
+  events::push({.kind = Event::keyReleased, .text = "x"});
+  EXPECT_FALSE(events::keyDown("x"));
+  EXPECT_EQ(all().size(), 3u);
+}
+
+TEST(Pads, ComeGoAndSpeakStandardNames) {
+  const events::Source source;
+  const int place = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                              SDL_CONTROLLER_BUTTON_MAX, 0);
+  ASSERT_GE(place, 0) << SDL_GetError();
+  ASSERT_EQ(all().size(), 1u);
+  ASSERT_EQ(pads::connected().size(), 1u);
+  const int64_t pad = pads::connected()[0];
+  SDL_Joystick* stick = SDL_JoystickFromInstanceID(static_cast<SDL_JoystickID>(pad));
+  SDL_JoystickSetVirtualButton(stick, SDL_CONTROLLER_BUTTON_DPAD_UP, 1);
+  SDL_JoystickSetVirtualAxis(stick, SDL_CONTROLLER_AXIS_LEFTX, -32768);
+  std::string told;
+  for (const Event& event : all())
+    told += std::string(events::name(event.kind)) + " " + event.text + " " + std::to_string(event.value) + "\n";
+  EXPECT_NE(told.find("padpressed dpup"), told.npos) << told;
+  EXPECT_NE(told.find("padmoved leftx -1.0"), told.npos) << told;
+  EXPECT_TRUE(pads::pressed(pad, "dpup"));
+  SDL_JoystickDetachVirtual(place);
+  const auto seen = all();
+  ASSERT_FALSE(seen.empty());
+  EXPECT_EQ(seen.back().kind, Event::padRemoved);
+  EXPECT_TRUE(pads::connected().empty());
+  EXPECT_FALSE(pads::vibrate(pad, 1, 1, 1)) << "a pad that is gone";
+}
+
+TEST(System, OpensNothingButPagesAndFolders) {
+  for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "https://a b", "-x", "", "http://a\n"}) {
+    EXPECT_FALSE(system::openAddress(address)) << address;
+  }
+  EXPECT_FALSE(system::openFolder("/etc/passwd"));
+  EXPECT_FALSE(system::openFolder("/no/such/folder"));
+}
