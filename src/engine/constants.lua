@@ -132,3 +132,29 @@ for letter in ("abcdefghijklmnopqrstuvwxyz"):gmatch(".") do table.insert(ALPHABE
 FACINGS = {"right", "down", "left", "up"}
 CHASETYPE = {"linear", "multiplier", "flee"}
 PACETYPE = {"wander", "randomwander", "verticalswing", "horizontalswing"}
+
+-- What a mod and its libraries can have handlers for.
+VANTORA_EVENT = {}
+for name in ([[
+  init load postLoad postInit save unload
+  preUpdate postUpdate preDraw postDraw
+  onKeyPressed onKeyReleased onWheelMoved onTextInput onMousePressed onMouseMoved onMouseReleased
+  getConfig getPaletteColor getSoulColor getUISkin getPresenceState getPresenceDetails getPresenceImage onBorderDraw
+
+  onRegisterActors onRegisterGlobals onRegisterObjects onRegisterDrawFX onRegisterItems onRegisterSpells
+  onRegisterPartyMembers onRegisterRecruits onRegisterEncounters onRegisterEnemies onRegisterWaves onRegisterBullets
+  onRegisterCutscenes onRegisterEventScripts onRegisterTilesets onRegisterMaps onRegisterEvents onRegisterControllers
+  onRegisterShops onRegisterBorders onRegistered
+
+  createMenu loadLayer onMapBorder onMapMusic onFootstep getDarkMenuButtons onDarkMenuOpen
+
+  onBattleActionBegin onBattleActionCommit onBattleActionUndo onBattleActionEnd onBattleActionEndAnimation
+  onBattleMenuSelect onBattleMenuCancel onBattleEnemySelect onBattleEnemyCancel onBattlePartySelect onBattlePartyCancel
+  onActionSelect
+
+  registerTextCommands onDrawText isTextStyleAnimated getDialogueTextStyle onTextSound
+
+  createDarkInventory createLightInventory onConvertToDark onConvertToLight onJunkCheck onShadowCrystal
+
+  registerDebugOptions registerDebugContext
+]]):gmatch("%a+") do VANTORA_EVENT[name] = name end

@@ -1,0 +1,104 @@
+#include "engine/media.hpp"
+
+#include <map>
+
+namespace {
+
+template <class T>
+T& made(const std::shared_ptr<T>& held, const char* kind) {
+  if (!held) script::fail(std::string("this ") + kind + " is empty: get one from Assets");
+  return *held;
+}
+
+template <class T>
+T choose(const std::map<std::string, T>& names, const std::string& name) {
+  if (const auto found = names.find(name); found != names.end()) return found->second;
+  std::string known;
+  for (const auto& [other, value] : names) known += (known.empty() ? "\"" : ", \"") + other + '"';
+  script::fail('"' + name + "\" isn't one of " + known);
+}
+
+void collectNumbers(const script::Any& value, std::vector<float>& numbers) {
+  if (value.isTable()) {
+    for (lua_Integer i = 1; i <= value.size(); ++i) collectNumbers(value[i], numbers);
+  } else if (value.isNumber()) numbers.push_back(*value.as<float>());
+  else if (value == script::Any::of(true) || value == script::Any::of(false)) numbers.push_back(bool(value));
+  else script::fail("a shader takes numbers, lists of numbers and textures, not " + value.kind());
+}
+
+}  // namespace
+
+const platform::TextureRef& Texture::get() {
+  if (pixels_) texture_ = std::make_shared<platform::Image>(*pixels_), pixels_.reset();
+  made(texture_, "texture");
+  return texture_;
+}
+
+int Texture::getWidth_() { return pixels_ ? pixels_->width() : get()->width(); }
+int Texture::getHeight_() { return pixels_ ? pixels_->height() : get()->height(); }
+
+void Texture::setFilter_(std::string filter) {
+  static const std::map<std::string, platform::Filter> filters = {{"linear", platform::Filter::linear},
+                                                                  {"nearest", platform::Filter::nearest}};
+  get()->setFilter(choose(filters, filter));
+}
+
+void Texture::setWrap_(std::string x, std::optional<std::string> y) {
+  static const std::map<std::string, platform::Wrap> wraps = {
+      {"clamp", platform::Wrap::clamp}, {"mirror", platform::Wrap::mirror}, {"repeat", platform::Wrap::repeat}};
+  get()->setWrap(choose(wraps, x), choose(wraps, y.value_or(x)));
+}
+
+std::tuple<double, double, double, double> PictureData::getPixel_(int x, int y) {
+  if (x < 0 || y < 0 || x >= pixels_->width() || y >= pixels_->height()) return {0, 0, 0, 0};
+  const platform::Color color = pixels_->get(x, y);
+  return {color.r, color.g, color.b, color.a};
+}
+
+const platform::FontRef& Font::get() {
+  made(font_, "font");
+  return font_;
+}
+
+std::tuple<double, std::vector<std::string>> Font::getWrap_(std::string text, double limit) {
+  const std::vector<std::string> lines = get()->wrap(text, limit);
+  double width = 0;
+  for (const std::string& line : lines) width = std::max(width, font_->width(line));
+  return {width, lines};
+}
+
+platform::Source& Sound::get() { return made(source_, "sound"); }
+
+const platform::ShaderRef& Shader::get() {
+  made(shader_, "shader");
+  return shader_;
+}
+
+void Shader::send_(std::string input, script::Rest values) {
+  if (Texture* texture = values.first().object<Texture>()) return get()->send(input, texture->get());
+  std::vector<float> numbers;
+  for (const script::Any& value : values) collectNumbers(value, numbers);
+  get()->send(input, numbers);
+}
+
+platform::Video& VideoStream::get() { return made(video_, "video"); }
+
+Sound* VideoStream::getSound_() {
+  const auto sound = get().sound();
+  return sound ? wrap<Sound>(sound) : nullptr;
+}
+
+SCRIPT_CLASS(Resource) { METHODS(Resource, canDeepCopy) }
+SCRIPT_CLASS(Texture, Resource) { METHODS(Texture, getWidth, getHeight, getDimensions, setFilter, setWrap) }
+SCRIPT_CLASS(PictureData, Resource) { METHODS(PictureData, getWidth, getHeight, getPixel) }
+SCRIPT_CLASS(FileData, Resource) {}
+SCRIPT_CLASS(Quad, Resource) { METHODS(Quad, getViewport) }
+SCRIPT_CLASS(Font, Resource) { METHODS(Font, getWidth, getHeight, getWrap) }
+SCRIPT_CLASS(Sound, Resource) {
+  METHODS(Sound, clone, play, pause, stop, isPlaying, setVolume, getVolume, setPitch, getPitch, setLooping, isLooping,
+          seek, tell, getDuration)
+}
+SCRIPT_CLASS(Shader, Resource) { METHODS(Shader, send, hasInput) }
+SCRIPT_CLASS(VideoStream, Resource) {
+  METHODS(VideoStream, play, pause, rewind, isPlaying, seek, tell, getWidth, getHeight, getSound)
+}

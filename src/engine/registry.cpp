@@ -1,0 +1,10 @@
+#include "engine/registry.hpp"
+
+#include "engine/scriptfiles.hpp"
+
+void Registry::readBaseScripts_() { script::Any::of(this).set("base_scripts", compileScripts("data", "data/")); }
+
+SCRIPT_CLASS(Registry) {
+  METHODS(Registry, readBaseScripts)
+  script::runEmbedded("src/engine/registry.lua");
+}
