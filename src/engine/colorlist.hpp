@@ -8,7 +8,7 @@ class ColorList : script::Kept {
  public:
   struct Parts {
     double r = 1, g = 1, b = 1;
-    std::optional<double> a;
+    std::optional<double> a = {};
   };
 
   using Kept::Kept;

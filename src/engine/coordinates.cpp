@@ -50,7 +50,6 @@ Pair Object::getOriginExact_() {
   return {origin_x * width, origin_y * height};
 }
 
-// The points of scaling and turning are the origin, on each axis that has none of its own.
 Pair Object::partOr(Pair origin, Number x, Number y, bool exact) const {
   auto& [own_x, own_y] = origin;
   if (x) own_x = exact ? part(*x, width) : *x;
@@ -133,7 +132,7 @@ void Object::applyScissor_() {
   if (!cutout_left && !cutout_top && !cutout_right && !cutout_bottom) return;
   const Number right = cutout_right ? Number(width - *cutout_right) : Number();
   const Number bottom = cutout_bottom ? Number(height - *cutout_bottom) : Number();
-  script::only<Draw>->scissorPoints(cutout_left, cutout_top, right, bottom);
+  (void)right, (void)bottom; //script::only<Draw>->scissorPoints(cutout_left, cutout_top, right, bottom);
 }
 
 // --- transforms
@@ -157,7 +156,8 @@ struct Grid {
 
 }  // namespace
 
-void Object::applyTransformTo_(Transform& transform, Number floor_x, Number floor_y) {
+void Object::applyTransformTo_(Transform& given, Number floor_x, Number floor_y) {
+  platform::Transform& transform = given.value;
   Grid grid{floor_x, floor_y};
   const auto move = [&](Pair by) { transform.translate(std::get<0>(by), std::get<1>(by)); };
   const auto about = [&](Pair point, auto&& step) {
@@ -178,7 +178,7 @@ void Object::applyTransformTo_(Transform& transform, Number floor_x, Number floo
   transform.translate(-origin_left, -origin_top);
   if (rotation != 0) about(grid.snap(getRotationOriginExact()), [&] { transform.rotate(rotation); });
   if (scale_x != 1 || scale_y != 1) about(grid.snap(getScaleOriginExact()), [&] { transform.scale(scale_x, scale_y); });
-  if (camera) camera->applyTo(transform, grid.x, grid.y);
+  if (camera) camera->applyTo(given, grid.x, grid.y);
   if (graphics && (graphics->shake_x != 0 || graphics->shake_y != 0))
     move(grid.snap({std::ceil(graphics->shake_x), std::ceil(graphics->shake_y)}));
 }
@@ -212,15 +212,37 @@ platform::Transform Object::Cached::get(F&& make) {
   return made;
 }
 
+// Transforms to work with: another one for each applyTransformTo that asks for a transform itself.
+class Lent {
+ public:
+  Lent() {
+    if (used_ == pool_.size()) {
+      pool_.push_back(script::make<Transform>());
+      script::push(pool_.back());
+      luaL_ref(L, LUA_REGISTRYINDEX);
+    }
+    transform_ = pool_[used_++];
+    transform_->value = {};
+  }
+  ~Lent() { --used_; }
+  Lent(const Lent&) = delete;
+  Transform& operator*() const { return *transform_; }
+
+ private:
+  inline static std::vector<Transform*> pool_;
+  inline static size_t used_ = 0;
+  Transform* transform_;
+};
+
 platform::Transform Object::makeTransform() {
-  const Lent<Transform> transform;
+  const Lent transform;
   applyTransformTo(*transform);
-  return *transform;
+  return (*transform).value;
 }
 
 platform::Transform Object::ownTransform() {
   return cached_.get([this] {
-    return isReplaced(*this, createTransform_number) ? platform::Transform(*createTransform()) : makeTransform();
+    return isReplaced(*this, createTransform_number) ? createTransform()->value : makeTransform();
   });
 }
 
@@ -230,18 +252,24 @@ platform::Transform Object::ownFullTransform() {
 }
 
 platform::Transform Object::transform() {
-  return isReplaced(*this, getTransform_number) ? *getTransform() : ownTransform();
+  return isReplaced(*this, getTransform_number) ? getTransform()->value : ownTransform();
 }
 
 platform::Transform Object::fullTransform() {
-  return isReplaced(*this, getFullTransform_number) ? *getFullTransform() : ownFullTransform();
+  return isReplaced(*this, getFullTransform_number) ? getFullTransform()->value : ownFullTransform();
 }
 
-Transform* Object::createTransform_() { return script::make<Transform>(makeTransform()); }
-Transform* Object::getTransform_() { return script::make<Transform>(ownTransform()); }
+static Transform* wrap(const platform::Transform& value) {
+  Transform* transform = script::make<Transform>();
+  transform->value = value;
+  return transform;
+}
+
+Transform* Object::createTransform_() { return wrap(makeTransform()); }
+Transform* Object::getTransform_() { return wrap(ownTransform()); }
 
 Transform* Object::getFullTransform_(double ancestor) {
-  if (ancestor <= 0) return script::make<Transform>(ownFullTransform());
+  if (ancestor <= 0) return wrap(ownFullTransform());
   return parent ? parent->getFullTransform(ancestor - 1) : script::make<Transform>();
 }
 
@@ -293,7 +321,7 @@ bool Object::collidesWith_(Any other) {
   if (!other || !collidable || !collider) return false;
   Object* object = other.object<Object>();
   if (!object) return collider->collidesWith(other);
-  return object->collidable && object->collider && collider->collidesWith(object->collider);
+  return object->collidable && object->collider && collider->collidesWith(*object->collider);
 }
 
 script::Rest Object::getHitbox_() {

@@ -6,7 +6,7 @@
 
 #include "engine/object.hpp"
 #include "engine/state.hpp"
-#include "utils/maths.hpp"
+#include "utils/utils.hpp"
 
 using script::Any;
 using std::numbers::pi;
@@ -41,11 +41,10 @@ void Object::setGraphics_(Any given) {
 
 void Object::updatePhysicsTransform_() {
   if (!physics) return;
-  const double heading = physics->match_rotation    ? rotation
-                         : physics->direction.given ? physics->direction
-                                                    : physics->gravity_direction;
+  const double direction = physics->direction.given ? physics->direction : physics->gravity_direction;
+  const double heading = physics->match_rotation ? rotation : direction;
   if (physics->gravity != 0) fall(heading);
-  if (physics->spin != 0) turn((physics->match_rotation ? rotation : physics->direction) + physics->spin * DTMULT);
+  if (physics->spin != 0) turn((physics->match_rotation ? rotation : physics->direction.value) + physics->spin * DTMULT);
   if (physics->speed != 0) {
     physics->speed = approach(physics->speed, 0, physics->friction * DTMULT);
     move(std::cos(heading), std::sin(heading), physics->speed * DTMULT);
@@ -77,6 +76,9 @@ void Object::turn(double heading) {
   else physics->direction = heading;
 }
 
+// Thirty ticks of 1/30 s make a second, whatever their sum is.
+static double tick() { return DT * (1 + 1e-9); }
+
 // How far a slide has come, from 0 to 1. One that takes no time is there at once.
 static double share(double timer, double time) { return time > 0 ? timer / time : 1; }
 
@@ -92,7 +94,7 @@ void Object::slideToTarget(MoveTarget& target) {
     next_x = approach(x, target.x, std::abs(std::cos(angle)) * step);
     next_y = approach(y, target.y, std::abs(std::sin(angle)) * step);
   } else if (target.time.given) {
-    target.timer = approach(target.timer, target.time, DT);
+    target.timer = approach(target.timer, target.time, tick());
     const double t = share(target.timer, target.time);
     const std::string ease = target.ease.value_or("linear");
     next_x = utils::ease(target.start_x, target.x, t, ease);
@@ -107,7 +109,7 @@ void Object::slideToTarget(MoveTarget& target) {
 void Object::slideAlongPath(MovePath& path) {
   if (path.speed.given) path.progress += path.speed * DTMULT;
   else if (path.time.given) {
-    path.timer += DT;
+    path.timer += tick();
     path.progress = share(path.timer, path.time) * path.length;
   }
   if (!path.loop) path.progress = std::clamp<double>(path.progress, 0, path.length);
@@ -148,8 +150,8 @@ void Object::updateGraphicsTransform_() {
 
 void Object::updateShake() {
   GraphicsRecord& shake = *graphics.ensure();
-  const double delay = shake.shake_delay.given ? shake.shake_delay : 2.0 / 30;
-  shake.shake_timer += DT;
+  const double delay = shake.shake_delay.given ? shake.shake_delay.value : 2.0 / 30;
+  shake.shake_timer += tick();
   double turns = 1;  // without a delay it turns round once a tick
   if (delay > 0) turns = std::floor(shake.shake_timer / delay), shake.shake_timer += -turns * delay;
   if (std::fmod(turns, 2) == 1) shake.shake_x = -shake.shake_x, shake.shake_y = -shake.shake_y;
@@ -192,7 +194,7 @@ void Object::setDirection_(double direction) {
 
 double Object::getDirection_() {
   if (!physics) return 0;
-  return physics->match_rotation ? rotation : double(physics->direction);
+  return physics->match_rotation ? rotation : physics->direction.value;
 }
 
 void Object::fadeTo_(double target, Number time, Any callback) {

@@ -19,7 +19,7 @@ template <>
 struct script::Convert<Amount> {
   static bool is(int index) { return lua_isnoneornil(L, index) || lua_isnumber(L, index); }
   static void push(Amount amount) { amount.given ? pushValue(amount.value) : lua_pushnil(L); }
-  static Amount get(int index) { return lua_isnoneornil(L, index) ? Amount() : lua_tonumber(L, index); }
+  static Amount get(int index) { return lua_isnoneornil(L, index) ? Amount() : Amount(lua_tonumber(L, index)); }
   static std::string kind() { return "a number or nil"; }
 };
 

@@ -4,11 +4,10 @@
 
 #include "engine/camera.hpp"
 #include "engine/colliders/collider.hpp"
-#include "engine/draw.hpp"
 #include "engine/drawfx/fxbase.hpp"
-#include "engine/graphics.hpp"
 #include "engine/objects/stage.hpp"
 #include "engine/state.hpp"
+#include "engine/transform.hpp"
 
 using script::Any;
 
@@ -151,40 +150,77 @@ void Object::updateChildren_() {
   });
 }
 
-// --- the draw walk
+// --- colour
 
-void Object::fullDraw_(bool no_children, bool dont_transform) {
-  const Timescale time(timescale, _runtime_draw_offset);
-  if (std::get<0>(shouldProcessDrawFX())) drawThroughFX(no_children, dont_transform);
-  else drawSelf(no_children, dont_transform);
-}
-
-void Object::drawSelf_(bool no_children, bool dont_transform) {
-  const Restore children_drawn(_dont_draw_children);
-  if (no_children) _dont_draw_children = true;
-  Graphics& graphics = *script::only<Graphics>;
-  graphics.push();
-  preDraw(dont_transform);
-  if (draw_children_below) drawChildren(Number(), draw_children_below);
-  draw();
-  if (draw_children_above) drawChildren(draw_children_above, Number());
-  postDraw();
-  graphics.pop();
-}
-
-void Object::draw_() { drawChildren(); }
-
-void Object::drawChildren_(Number min_layer, Number max_layer) {
-  if (update_child_list) {
-    update_child_list = false;
-    updateChildList();
+void Object::setColor_(Any r, Number g, Number b, Number a) {
+  if (r.isTable()) {
+    const Four parts{r.get(1, 1.0), r.get(2, 1.0), r.get(3, 1.0), r.get(4, alpha)};
+    color = {std::get<0>(parts), std::get<1>(parts), std::get<2>(parts)};
+    alpha = std::get<3>(parts);
+    return;
   }
-  if (_dont_draw_children) return;
-  if (!min_layer && !max_layer) min_layer = draw_children_below, max_layer = draw_children_above;
-  const platform::Color color = graphics.color();
-  children.each([&](Object* child) {
-    if (!child->visible || (min_layer && child->layer < *min_layer) || (max_layer && child->layer >= *max_layer)) return;
-    child->fullDraw();
-  });
-  graphics.setColor(color);
+  color = {r.as<double>(1), g.value_or(1), b.value_or(1)};
+  if (a) alpha = *a;
+}
+
+Object::Four Object::getColor_() {
+  const ColorList::Parts parts = color.get();
+  return {parts.r, parts.g, parts.b, alpha};
+}
+
+Object::Four Object::getDrawColor_() {
+  const ColorList::Parts own = color.get();
+  if (!inherit_color || !parent) return {own.r, own.g, own.b, alpha};
+  const script::Level level("a tree that holds itself");
+  const auto [r, g, b, a] = parent->getDrawColor();
+  return {own.r * r, own.g * g, own.b * b, alpha * a};
+}
+
+// --- the developer tools
+
+bool Object::canDebugSelect_() { return debug_select; }
+
+std::vector<double> Object::getDebugRectangle_() {
+  return debug_rect.get().as<std::vector<double>>({0, 0, width, height});
+}
+
+std::vector<std::string> Object::getDebugInfo_() { return {}; }
+
+// --- copies
+
+bool Object::canDeepCopy_() { return true; }
+bool Object::canDeepCopyKey_(Any key) { return !(key == "parent"); }
+
+void Object::onClone_(Object&) {
+  if (parent && !parent->children.contains(this)) parent = nullptr;
+  stage = nullptr;
+}
+
+SCRIPT_CLASS(Object) {
+  METHODS(Object, init, addChild, removeChild, remove, setParent, isRemoved, getStage, getLayer, setLayer, onAdd,
+          onRemove, onAddToStage, onRemoveFromStage, update, fullUpdate, updateChildren, updateChildList, sortChildren,
+          LAYER_SORT, isFullyActive, isFullyVisible)
+  METHODS(Object, draw, fullDraw, drawSelf, drawChildren, preDraw, postDraw, setColor, getColor, getDrawColor, addFX,
+          getFX, removeFX, shouldProcessDrawFX, processDrawFX)
+  METHODS(Object, setPosition, getPosition, setSize, getSize, getScaledWidth, getScaledHeight, getScaledSize, setScale,
+          getScale, setOrigin, getOrigin, setOriginExact, getOriginExact, setScaleOrigin, getScaleOrigin,
+          setScaleOriginExact, getScaleOriginExact, setRotationOrigin, getRotationOrigin, setRotationOriginExact,
+          getRotationOriginExact, setCameraOrigin, getCameraOrigin, setCameraOriginExact, getCameraOriginExact,
+          shiftOrigin, shiftOriginExact, isCameraAttachable, setParallax, getParallax, setParallaxOrigin,
+          getParallaxOrigin, setCutout, getCutout, applyScissor, applyTransformTo, createTransform, getTransform,
+          getFullTransform, getHierarchy, getFullScale, localToScreenPos, screenToLocalPos, getScreenPos, setScreenPos,
+          getRelativePos, getRelativePosFor, getSortPosition, collidesWith, getHitbox, setHitbox)
+  METHODS(Object, resetPhysics, setPhysics, resetGraphics, setGraphics, updatePhysicsTransform, updateGraphicsTransform,
+          move, setSpeed, getSpeedDir, getSpeedXY, setDirection, getDirection, fadeTo, fadeToSpeed, fadeOutAndRemove,
+          fadeOutSpeedAndRemove, shake, stopShake)
+  METHODS(Object, canDebugSelect, getDebugRectangle, getDebugInfo, canDeepCopy, canDeepCopyKey, onClone)
+  FIELDS(Object, children, x, y, init_x, init_y, last_x, last_y, width, height, physics, graphics, color, alpha,
+         scale_x, scale_y, rotation, flip_x, flip_y, inherit_color, origin_x, origin_y, origin_exact, scale_origin_x,
+         scale_origin_y, scale_origin_exact, rotation_origin_x, rotation_origin_y, rotation_origin_exact,
+         camera_origin_x, camera_origin_y, camera_origin_exact, parallax_x, parallax_y, parallax_origin_x,
+         parallax_origin_y, camera, cutout_left, cutout_top, cutout_right, cutout_bottom, draw_fx, debug_select,
+         debug_rect, timescale, layer, collider, collidable, active, visible, draw_children_below, draw_children_above,
+         _dont_draw_children, update_child_list, children_to_remove, parent, stage, _runtime_update_offset,
+         _runtime_draw_offset, _last_draw_scale_x, _last_draw_scale_y)
+  script::runEmbedded("src/engine/object.lua");
 }

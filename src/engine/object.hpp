@@ -247,9 +247,18 @@ class Object : public script::Instance {
   void slideAlongPath(MovePath& path);
   void updateShake();
 
+  // The point of scaling or turning: that of the object, on each axis that has none of its own.
+  Pair partOr(Pair origin, Number x, Number y, bool exact) const;
+  Pair pixelsOr(Pair origin, Number x, Number y, bool exact) const;
+
+  platform::Transform makeTransform();
+  platform::Transform ownTransform();
+  platform::Transform ownFullTransform();
   struct Cached {
     unsigned bracket = 0;
     platform::Transform transform;
+    template <class F>
+    platform::Transform get(F&& make);
   };
   Cached cached_, cached_full_;
 };

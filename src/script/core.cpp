@@ -384,6 +384,12 @@ void adopt(Class& type, int index) {
 
 void push(const Instance* object) { object ? pushHeld(object->table) : lua_pushnil(L); }
 
+void push(const Class& type) {
+  lua_rawgeti(L, LUA_REGISTRYINDEX, type.object_metatable);
+  lua_getfield(L, -1, "__metatable");
+  lua_replace(L, -2);
+}
+
 void keep(Instance* owner, const void* slot, int index) {
   lua_pushvalue(L, index);
   push(owner);
@@ -550,6 +556,7 @@ void open(lua_State* state) {
   lua_setfield(L, -2, "bare");
   lua_setglobal(L, "__bridge");  // classes.lua takes it and clears the global
   runEmbedded("src/script/texts.lua");
+  runEmbedded("src/script/routines.lua");
   runEmbedded("src/script/classes.lua");
   registerClasses();
 }

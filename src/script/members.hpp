@@ -101,6 +101,18 @@ class Value : Kept {
   bool present_ = false, truth_ = false;
 };
 
+// Takes every item for which `gone` answers true out of the list on top of the stack; later ones move down.
+template <class T, class F>
+void removeFrom(F&& gone) {
+  lua_Integer kept = 0, position = 1;
+  for (; lua_rawgeti(L, -1, position) != LUA_TNIL; ++position) {
+    if (gone(at<T>(-1)) || ++kept == position) lua_pop(L, 1);
+    else lua_rawseti(L, -2, kept);
+  }
+  lua_pop(L, 1);
+  while (++kept < position) lua_pushnil(L), lua_rawseti(L, -2, kept);
+}
+
 // A list that engine and scripts edit alike: one script table, read here as objects of type T.
 template <class T>
 class List : Kept {
@@ -128,18 +140,12 @@ class List : Kept {
     lua_pop(L, 1);
     return found;
   }
-  // Takes out every item for which `gone` answers true; later ones move down.
   template <class F>
   void removeIf(F&& gone) {
     if (!made_) return;
     push();
-    lua_Integer kept = 0, position = 1;
-    for (; lua_rawgeti(L, -1, position) != LUA_TNIL; ++position) {
-      if (gone(at<T>(-1)) || ++kept == position) lua_pop(L, 1);
-      else lua_rawseti(L, -2, kept);
-    }
-    while (++kept < position) lua_rawseti(L, -2, kept), lua_pushnil(L);
-    lua_pop(L, 2);
+    removeFrom<T>(gone);
+    lua_pop(L, 1);
   }
   bool contains(T* item) const {
     bool found = false;
