@@ -91,6 +91,7 @@ class Value : Kept {
   }
   void push() const { present_ ? pushKept(owner_, this) : lua_pushnil(L); }
   bool take(int index) {
+    if (lua_isnil(L, index) && !present_) return true;
     present_ = !lua_isnil(L, index), truth_ = lua_toboolean(L, index);
     keep(owner_, this, index);
     return true;
@@ -233,8 +234,9 @@ class Record : Kept {
   }
   void push() const { absent_ ? lua_pushnil(L) : script::push(ensure()); }
   bool take(int index) {
-    absent_ = lua_isnil(L, index);
-    return record_.take(index);
+    if (!record_.take(index)) return false;
+    absent_ = !record_;
+    return true;
   }
   static std::string kind() { return Ref<T>::kind(); }
 
