@@ -78,6 +78,9 @@ void boot(int argc, char** argv, Machine& machine) {
   files::createFolder("mods");
   files::createFolder("saves");
   table.set("States", Any::table());
+  engine.openWorkers();
+  engine.openShaders();
+  engine.resetGame();
 }
 
 template <class Body>

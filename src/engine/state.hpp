@@ -29,6 +29,7 @@ inline script::Global<bool> NOCLIP{"NOCLIP", false};
 inline script::Global<bool> OVERLAY_OPEN{"OVERLAY_OPEN", false};  // a developer's window holds the keys
 inline script::Global<bool> MOUSE_VISIBLE{"MOUSE_VISIBLE", false};
 
+inline script::Global<bool> HTTPS_AVAILABLE{"HTTPS_AVAILABLE", false};
 inline script::Global<bool> DISCORD_RPC_AVAILABLE{"DISCORD_RPC_AVAILABLE", false};
 inline script::Global<std::string> DISCORD_RPC_ID{"DISCORD_RPC_ID", ""};  // an installation's own setting
 

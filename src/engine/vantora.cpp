@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/assets.hpp"
 #include "engine/constants.hpp"
 #include "platform/audio.hpp"
 #include "platform/presence.hpp"
@@ -45,6 +46,11 @@ void Vantora::beginTick(double step) {
     }
   } else if (*BORDER_FADING == "IN") BORDER_ALPHA += step / BORDER_FADE_TIME;
   BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
+
+  Any::global("Music")["update"].call();
+  script::only<Assets>->update();
+  takeLoaderAnswers();
+  takeWebAnswer();
 }
 
 // --- what a chat service shows about the player
@@ -96,4 +102,7 @@ SCRIPT_CLASS(Vantora) {
           showCursor)
   METHODS(Vantora, loadConfig, saveConfig, saveGame, loadGame, getSaveFile, hasSaveFile, hasAnySaves, saveData, loadData,
           eraseData)
+  METHODS(Vantora, loadAssets, clearAssets, forgetRequests, fetch, quit, stopAudio, resetConstants, resetGame)
+  script::runEmbedded("src/engine/events.lua");
+  script::runEmbedded("src/engine/modlife.lua");
 }

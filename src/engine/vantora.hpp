@@ -2,8 +2,11 @@
 // Its functions are spread over files by subject.
 #pragma once
 
+#include <memory>
+
 #include "engine/state.hpp"
 #include "platform/random.hpp"
+#include "platform/thread.hpp"
 #include "script/script.hpp"
 
 class Vantora : public script::Instance {
@@ -34,6 +37,25 @@ class Vantora : public script::Instance {
   METHOD(loadData) script::Any loadData_(std::string file, std::optional<std::string> folder);
   METHOD(eraseData) void eraseData_(std::string file, std::optional<std::string> folder);
 
+  // Requests to the worker threads (workers.cpp). The callbacks run once the answer is there.
+  METHOD(loadAssets) void loadAssets_(std::string dir, std::string loader, script::Any paths = {}, script::Any after = {});
+  METHOD(clearAssets) void clearAssets_(bool include_mods = false);
+  METHOD(forgetRequests) void forgetRequests_();
+  METHOD(fetch) bool fetch_(std::string url, script::Any options = {});
+
+  // A mod's life (modlife.lua) and what it needs (modlife.cpp)
+  HOOK(loadMod) HOOK(startMod) HOOK(clearModState) HOOK(returnToMenu) HOOK(quickReload)
+  METHOD(quit) void quit_(script::Any result = {});  // an exit code, or "restart"
+  METHOD(stopAudio) void stopAudio_();
+  METHOD(resetConstants) void resetConstants_();
+  METHOD(resetGame) void resetGame_();
+
+  // Events and questions to the mod (events.lua): callEvent stands in events.hpp
+  HOOK(callEvent) HOOK(modCall) HOOK(libCall) HOOK(modGet) HOOK(getModOption) HOOK(getLibConfig)
+
+  void openWorkers();  // once, before the first state
+  void openShaders();
+
   // The start of every update: time, schedulers, answers of the worker threads.
   void beginTick(double step);
 
@@ -42,6 +64,11 @@ class Vantora : public script::Instance {
   script::Any setting(const char* name) const { return field("Config")[name]; }
 
  private:
+  void startLoader();
+  void takeLoaderAnswers();
+  void takeWebAnswer();
+
+  std::unique_ptr<platform::Worker> loader_, web_;
   script::Value state_{this};
   script::Value entered_{this};  // the states that had their `init`
 };

@@ -18,7 +18,7 @@ AtlasPage::AtlasPage() : id_(gl::makeTexture(size, size, nullptr)) {
 }
 
 AtlasPage::~AtlasPage() {
-  if (gl::open) glDeleteTextures(1, &id_);
+  if (context_.lives()) glDeleteTextures(1, &id_);
 }
 
 const std::shared_ptr<AtlasPage>& AtlasPage::newest() {

@@ -4,6 +4,8 @@
 #include <cstdint>
 #include <memory>
 
+#include "platform/context.hpp"
+
 namespace platform {
 
 class AtlasPage {
@@ -33,6 +35,7 @@ class AtlasPage {
  private:
   bool fit(int width, int height, int& x, int& y);
 
+  Context context_;
   unsigned id_ = 0;
   int row_x_ = 0, row_y_ = 0, row_height_ = 0;
 };

@@ -24,7 +24,7 @@ static constexpr char plain_source[] = "vec4 pixel(vec2 uv, vec4 color) { return
 
 Graphics::Graphics(Window& window) : window_(window), batch_(batch_quads * 4) {
   current_ = this;
-  gl::open = true;
+  Context::begin();
   glGenVertexArrays(1, &arrays_);
   glBindVertexArray(arrays_);
 
@@ -54,7 +54,7 @@ Graphics::Graphics(Window& window) : window_(window), batch_(batch_quads * 4) {
 
 Graphics::~Graphics() {
   AtlasPage::forget();
-  gl::open = false;
+  Context::end();
   current_ = nullptr;
 }
 
@@ -119,7 +119,7 @@ void Graphics::setStencilTest() {
 
 // ── the batch ───────────────────────────────────────────────────────────────────────────────────────────────────────
 
-// What is drawn arrives premultiplied by the shader, except in the modes that take it as it is.
+// For premultiplied colours. For others, colours that count once count by their alpha instead.
 struct BlendRule {
   int equation, source, target, source_alpha, target_alpha;
 };
@@ -170,16 +170,16 @@ void Graphics::apply() {
   glColorMask(visible, visible, visible, visible);
 
   const BlendRule& rule = blend_rules[int(blend_)];
-  toggle(GL_BLEND, blend_ != Blend::replace && blend_ != Blend::none);
+  const bool by_alpha = !premultiplied_ && rule.source == GL_ONE && blend_ != Blend::none;
+  toggle(GL_BLEND, blend_ != Blend::none);
   glBlendEquation(rule.equation);
-  glBlendFuncSeparate(rule.source, rule.target, rule.source_alpha, rule.target_alpha);
+  glBlendFuncSeparate(by_alpha ? GL_SRC_ALPHA : rule.source, rule.target, rule.source_alpha, rule.target_alpha);
 
   const Shader& shader = shader_ ? *shader_ : *plain_;
   glUseProgram(shader.program_);
   // Canvases keep their first row at the top; the window shows its first row at the bottom.
   if (canvas_) glUniform4f(shader.view_, 2.f / width, 2.f / height, -1, -1);
   if (!canvas_) glUniform4f(shader.view_, 2.f / width, -2.f / height, -1, 1);
-  glUniform1f(shader.straight_, premultiplied_ || blend_ == Blend::none ? 0 : 1);
   for (const auto& [name, input] : shader.inputs_) {
     if (!input.texture) continue;
     glActiveTexture(GL_TEXTURE0 + input.unit);

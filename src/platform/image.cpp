@@ -38,7 +38,7 @@ Texture::Texture(int width, int height, const void* rgba) : width_(checked(width
 }
 
 Texture::~Texture() {
-  if (gl::open) glDeleteTextures(1, &id_);
+  if (context_.lives()) glDeleteTextures(1, &id_);
 }
 
 void Texture::setFilter(Filter filter) {
@@ -84,7 +84,7 @@ Canvas::Canvas(int width, int height) : Texture(width, height, nullptr) {
 }
 
 Canvas::~Canvas() {
-  if (!gl::open) return;
+  if (!context_.lives()) return;
   glDeleteFramebuffers(1, &frame_);
   if (stencil_) glDeleteRenderbuffers(1, &stencil_);
 }

@@ -4,6 +4,7 @@
 
 #include <memory>
 
+#include "platform/context.hpp"
 #include "platform/pixels.hpp"
 #include "platform/transform.hpp"
 
@@ -33,6 +34,7 @@ class Texture {
   friend class Shader;
   Texture(int width, int height, const void* rgba);
 
+  Context context_;
   unsigned id_ = 0;
   int width_, height_;
   Filter filter_ = Filter::nearest;

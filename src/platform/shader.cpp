@@ -16,7 +16,7 @@ layout(location = 1) in vec2 texture_place;
 layout(location = 2) in vec4 vertex_color;
 uniform vec4 view_;
 out vec2 position, uv_;
-out vec4 color_;
+flat out vec4 color_;
 void main() {
   position = corner;
   uv_ = texture_place;
@@ -28,15 +28,11 @@ void main() {
 // The names that end in "_" are the renderer's own.
 static const std::string pixel_head = R"(
 uniform sampler2D picture;
-uniform float straight_;
 in vec2 position, uv_;
-in vec4 color_;
+flat in vec4 color_;
 out vec4 result_;
 vec4 pixel(vec2 uv, vec4 color);
-void main() {
-  result_ = pixel(uv_, color_);
-  result_.rgb *= mix(1.0, result_.a, straight_);
-}
+void main() { result_ = pixel(uv_, color_); }
 #line 1
 )";
 
@@ -89,12 +85,11 @@ Shader::Shader(const std::string& name, std::string_view source) : name_(name) {
     throw std::runtime_error("The shader \"" + name + "\" has an error:\n" + readable(log, name));
   }
   view_ = glGetUniformLocation(program_, "view_");
-  straight_ = glGetUniformLocation(program_, "straight_");
   findInputs(text);
 }
 
 Shader::~Shader() {
-  if (gl::open) glDeleteProgram(program_);
+  if (context_.lives()) glDeleteProgram(program_);
 }
 
 void Shader::findInputs(const std::string& source) {

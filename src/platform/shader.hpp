@@ -47,9 +47,10 @@ class Shader {
   void findInputs(const std::string& source);
   Input& find(const std::string& input);
 
+  Context context_;
   std::string name_;
   unsigned program_ = 0;
-  int view_ = -1, straight_ = -1;
+  int view_ = -1;
   std::map<std::string, Input> inputs_;
 };
 

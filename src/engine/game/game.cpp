@@ -1,0 +1,46 @@
+#include "engine/game/game.hpp"
+
+#include "engine/events.hpp"
+
+using script::Any;
+
+void GameState::enter_(Any, Any save, Any, Any fade) {
+  callEvent("init");
+  const bool is_new_file = !save.isTable();
+  load(save.isTable() ? save : Any(), save.as<int>(), fade);
+  callEvent("postInit", is_new_file);
+}
+
+void GameState::load_(Any data, std::optional<int> slot, Any) {
+  save_id = slot.value_or(save_id);
+  const bool is_new_file = !data;
+  if (is_new_file) data = Any::table();
+  callEvent("load", data, is_new_file, save_id);
+  callEvent("postLoad");
+}
+
+Any GameState::save_() {
+  const Any data = Any::table();
+  callEvent("save", data);
+  return data;
+}
+
+void GameState::update_() {
+  const double step = Any::global("DT").as<double>(0);
+  if (callEvent("preUpdate", step).first()) return;
+  callEvent("postUpdate", step);
+}
+
+void GameState::draw_() {
+  if (callEvent("preDraw").first()) return;
+  callEvent("postDraw");
+}
+
+void GameState::onKeyPressed_(std::string key, bool is_repeat) { callEvent("onKeyPressed", key, is_repeat); }
+void GameState::onKeyReleased_(std::string key) { callEvent("onKeyReleased", key); }
+void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x, y); }
+
+SCRIPT_CLASS(GameState) {
+  METHODS(GameState, enter, leave, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load)
+  FIELDS(GameState, chapter, save_id)
+}

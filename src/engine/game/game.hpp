@@ -1,0 +1,23 @@
+// The running game, which scripts know as Game: a state of the engine. Leaving a mod puts a new one in its place.
+#pragma once
+
+#include "script/script.hpp"
+
+class GameState : public script::Instance {
+ public:
+  using Any = script::Any;
+
+  double chapter = 2;  // whose defaults the game uses
+  int save_id = 1;     // the slot of the running file
+
+  METHOD(enter) void enter_(Any previous, Any save = {}, Any name = {}, Any fade = {});  // a save record or a slot
+  METHOD(leave) void leave_() {}
+  METHOD(update) void update_();
+  METHOD(draw) void draw_();
+  METHOD(onKeyPressed) void onKeyPressed_(std::string key, bool is_repeat);
+  METHOD(onKeyReleased) void onKeyReleased_(std::string key);
+  METHOD(onWheelMoved) void onWheelMoved_(double x, double y);
+
+  METHOD(save) Any save_();
+  METHOD(load) void load_(Any data, std::optional<int> slot = {}, Any fade = {});
+};

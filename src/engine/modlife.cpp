@@ -1,0 +1,22 @@
+// What the scripts of modlife.lua need of the machine and of the engine's own state.
+#include "engine/constants.hpp"
+#include "engine/game/game.hpp"
+#include "engine/vantora.hpp"
+#include "platform/audio.hpp"
+#include "platform/events.hpp"
+
+void Vantora::quit_(script::Any result) {
+  platform::events::push({.kind = platform::Event::quit,
+                          .text = result.isText() ? *result.as<std::string>() : "",
+                          .value = result.as<double>(0)});
+}
+
+void Vantora::stopAudio_() { platform::audio::stopAll(); }
+void Vantora::resetConstants_() { ::resetConstants(); }
+
+void Vantora::resetGame_() {
+  GameState* game = script::make<GameState>();
+  script::push(game);
+  lua_setglobal(script::L, "Game");
+  if (const script::Any states = field("States")) states.set("Game", game);
+}

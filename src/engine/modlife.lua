@@ -1,0 +1,214 @@
+-- A mod's life: its scripts run, its assets load, its content is registered and the game begins; and when it is left,
+-- nothing of it stays.
+
+-- --- loading
+
+local globals_before  -- the global names as they were without the mod
+
+local function rememberGlobals()
+  globals_before = {}
+  for name, value in pairs(_G) do globals_before[name] = value end
+end
+
+-- Runs an entry script. A table that it returns takes the place of the record that the engine made.
+local function runEntry(script, info)
+  local result = script and script()
+  if type(result) ~= "table" then return end
+  result.info = result.info or info
+  return result
+end
+
+local function runLibraryEntry(info)
+  local library = {info = info}
+  ACTIVE_LIB = library
+  Mod.libs[info.id] = library
+  Mod.libs[info.id] = runEntry(info.script_chunks.lib, info) or library
+  ACTIVE_LIB = nil
+end
+
+function Vantora.loadMod(id, save_id, save_name, after)
+  local info = Vantora.Mods.getAndLoadMod(id)
+  if not info then return false end
+  if not Mod then
+    rememberGlobals()
+    Mod = {info = info, libs = {}}
+  end
+  Mod = runEntry(info.script_chunks.mod, info) or Mod
+  Mod.libs = Mod.libs or {}
+  for _, lib_id in ipairs(info.lib_order) do runLibraryEntry(info.libs[lib_id]) end
+  Vantora.loadModAssets(info.id, "all", "", after or function()
+    if not Vantora.preInitMod(info.id) then return end
+    Vantora.setDesiredWindowTitleAndIcon()
+    Vantora.setState("Game", save_id, save_name)
+  end)
+  return true
+end
+
+-- Each library's assets, then the mod's, so that the mod's replace theirs.
+function Vantora.loadModAssets(id, asset_type, asset_paths, after)
+  local info = Vantora.Mods.getAndLoadMod(id)
+  if not info then return end
+  local left = #info.lib_order + 1
+  local function step()
+    left = left - 1
+    if left > 0 then return end
+    MOD_LOADING = false
+    after()
+  end
+  MOD_LOADING = true
+  for _, lib_id in ipairs(info.lib_order) do
+    Vantora.loadAssets(info.libs[lib_id].path, asset_type or "all", asset_paths or "", step)
+  end
+  Vantora.loadAssets(info.path, asset_type or "all", asset_paths or "", step)
+end
+
+-- True when the engine is to enter the game; otherwise the mod does so itself.
+function Vantora.preInitMod(id)
+  local info = Vantora.Mods.getAndLoadMod(id)
+  if not info then return false end
+  local taken_over = false
+  for _, lib_id in ipairs(info.lib_order) do
+    if Vantora.libCall(lib_id, "preInit") then taken_over = true end
+  end
+  if Vantora.modCall("preInit") then taken_over = true end
+  Registry.initialize()
+  return not taken_over
+end
+
+-- --- leaving
+
+function Vantora.clearModHooks() Utils.undoHooks() end
+
+function Vantora.clearModSubclasses()
+  for base, subclasses in pairs(MOD_SUBCLASSES) do
+    local gone = {}
+    for _, class in ipairs(subclasses) do gone[class] = true end
+    base.__includers = Utils.filter(base.__includers or {}, function(class) return not gone[class] end)
+  end
+  MOD_SUBCLASSES = {}
+end
+
+-- What scripts did to global names by themselves: new ones go, and the engine's functions and classes come back.
+local function restoreGlobals()
+  if not globals_before then return end
+  for name in pairs(_G) do
+    if globals_before[name] == nil then _G[name] = nil end
+  end
+  for name, value in pairs(globals_before) do
+    if type(value) == "function" or isClass(value) then _G[name] = value end
+  end
+  globals_before = nil
+end
+
+function Vantora.clearModState()
+  Vantora.forgetRequests()
+  Object._clearCache()
+  Draw._clearStacks()
+  Vantora.callEvent(VANTORA_EVENT.unload)
+  Mod = nil
+  Vantora.Mods.clear()
+  Vantora.clearModHooks()
+  Vantora.clearModSubclasses()
+  Vantora.stopAudio()
+  Music.clear()
+  Registry.restoreOverridenGlobals()
+  restoreGlobals()
+  Vantora.resetConstants()
+  Vantora.resetGame()
+  Vantora.setDesiredWindowTitleAndIcon()
+  Assets.restoreData()
+  Registry.initialize()
+end
+
+function Vantora.returnToMenu()
+  Vantora.setState({})
+  Vantora.clearModState()
+  if AUTO_MOD_START and TARGET_MOD then return Vantora.quit(0) end
+  Vantora.loadAssets("", "mods", "", function()
+    Vantora.setDesiredWindowTitleAndIcon()
+    Vantora.setState("MainMenu")
+  end)
+  if Vantora.DebugSystem then Vantora.DebugSystem:refresh() end
+  if not (Vantora.Console and Vantora.Console.is_open) then TextInput.endInput() end
+end
+
+-- What a quick reload takes along: "temp" the running game as it is, "save" only its slot.
+local function keepGame(mode)
+  if mode == "temp" then
+    return {
+      save = Game:save(),
+      save_id = Game.save_id,
+      encounter = Game.battle and Game.battle.encounter and Game.battle.encounter.id,
+      shop = Game.shop and Game.shop.id,
+    }
+  end
+  return {save_id = mode == "save" and Game.save_id or nil}
+end
+
+local function enterKept(kept)
+  if not kept.save then return Vantora.setState("Game") end
+  Vantora.setState("Game", kept.save, kept.save_id, false)
+  if kept.encounter then Game:encounter(kept.encounter, false)
+  elseif kept.shop then Game:enterShop(kept.shop) end
+end
+
+-- Loads the mod again, as its files are now. Meanwhile MOD_LOADING is on, and a second call does nothing.
+function Vantora.quickReload(mode)
+  if not Mod or MOD_LOADING then return end
+  local kept, id = keepGame(mode), Mod.info.id
+  Vantora.setState({})
+  Vantora.clearModState()
+  MOD_LOADING = true
+  Vantora.loadAssets("", "mods", "", function()
+    Vantora.setDesiredWindowTitleAndIcon()
+    if mode == "save" then return Vantora.startMod(id, kept.save_id) end
+    Vantora.startMod(id, nil, nil, function()
+      if not Vantora.preInitMod(id) then return end
+      Vantora.setDesiredWindowTitleAndIcon()
+      enterKept(kept)
+    end)
+  end)
+end
+
+-- Loads a mod that must be there.
+function Vantora.startMod(id, ...)
+  if Vantora.loadMod(id, ...) then return end
+  local reasons = {}
+  for _, failure in ipairs(Vantora.Mods.failed_mods) do
+    table.insert(reasons, ("mods/%s, %s: %s"):format(failure.path, failure.file, failure.error))
+  end
+  error({msg = "Failed to load mod: " .. id .. "\n" .. table.concat(reasons, "\n") .. "\n"})
+end
+
+-- --- further scripts of the mod, which run anew each time
+
+function Vantora.executeModScript(path, ...)
+  local script = Mod and Mod.info.script_chunks[path]
+  if not script then return false end
+  return true, script(...)
+end
+
+-- Without a library, the first one that has such a script.
+function Vantora.executeLibScript(lib, path, ...)
+  if not Mod then return false end
+  for id, library in Vantora.iterLibraries() do
+    local script = (lib == nil or lib == id) and library.info.script_chunks[path]
+    if script then return true, script(...) end
+  end
+  return false
+end
+
+local function firstResult(path, found, ...)
+  if not found then error("No script found: " .. path, 3) end
+  return (...)
+end
+
+function modRequire(path, ...)
+  path = path:gsub("%.", "/")
+  return firstResult(path, Vantora.executeModScript(path, ...))
+end
+
+function libRequire(lib, path, ...)
+  path = path:gsub("%.", "/")
+  return firstResult(path, Vantora.executeLibScript(lib, path, ...))
+end
