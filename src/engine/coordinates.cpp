@@ -132,7 +132,7 @@ void Object::applyScissor_() {
   if (!cutout_left && !cutout_top && !cutout_right && !cutout_bottom) return;
   const Number right = cutout_right ? Number(width - *cutout_right) : Number();
   const Number bottom = cutout_bottom ? Number(height - *cutout_bottom) : Number();
-  (void)right, (void)bottom; //script::only<Draw>->scissorPoints(cutout_left, cutout_top, right, bottom);
+  script::only<Draw>->scissorPoints(cutout_left, cutout_top, right, bottom);
 }
 
 // --- transforms
@@ -144,13 +144,13 @@ struct Grid {
   Number x, y;
 
   static double snap(double value, Number step) {
-    if (!step) return value;
+    if (!step || !std::isfinite(*step)) return value;  // below a flat object there are no pixels to snap to
     return *step == 0 ? 0 : std::floor(value / *step) * *step;
   }
   Pair snap(Pair point) const { return {snap(std::get<0>(point), x), snap(std::get<1>(point), y)}; }
-  void scale(double scale_x, double scale_y) {  // a flat object has no pixels to snap to
-    if (x && scale_x != 0) *x /= scale_x;
-    if (y && scale_y != 0) *y /= scale_y;
+  void scale(double scale_x, double scale_y) {
+    if (x) *x /= scale_x;
+    if (y) *y /= scale_y;
   }
 };
 
@@ -222,7 +222,6 @@ class Lent {
       luaL_ref(L, LUA_REGISTRYINDEX);
     }
     transform_ = pool_[used_++];
-    transform_->value = {};
   }
   ~Lent() { --used_; }
   Lent(const Lent&) = delete;
@@ -234,15 +233,17 @@ class Lent {
   Transform* transform_;
 };
 
-platform::Transform Object::makeTransform() {
-  const Lent transform;
-  applyTransformTo(*transform);
-  return (*transform).value;
+platform::Transform Object::transformIn(const platform::Transform& outer, Number floor_x, Number floor_y) {
+  const Lent lent;
+  Transform& transform = *lent;
+  transform.value = outer;
+  applyTransformTo(transform, floor_x, floor_y);
+  return transform.value;
 }
 
 platform::Transform Object::ownTransform() {
   return cached_.get([this] {
-    return isReplaced(*this, createTransform_number) ? createTransform()->value : makeTransform();
+    return isReplaced(*this, createTransform_number) ? createTransform()->value : transformIn({});
   });
 }
 
@@ -259,17 +260,11 @@ platform::Transform Object::fullTransform() {
   return isReplaced(*this, getFullTransform_number) ? getFullTransform()->value : ownFullTransform();
 }
 
-static Transform* wrap(const platform::Transform& value) {
-  Transform* transform = script::make<Transform>();
-  transform->value = value;
-  return transform;
-}
-
-Transform* Object::createTransform_() { return wrap(makeTransform()); }
-Transform* Object::getTransform_() { return wrap(ownTransform()); }
+Transform* Object::createTransform_() { return makeTransform(transformIn({})); }
+Transform* Object::getTransform_() { return makeTransform(ownTransform()); }
 
 Transform* Object::getFullTransform_(double ancestor) {
-  if (ancestor <= 0) return wrap(ownFullTransform());
+  if (ancestor <= 0) return makeTransform(ownFullTransform());
   return parent ? parent->getFullTransform(ancestor - 1) : script::make<Transform>();
 }
 

@@ -12,7 +12,7 @@
 #include "platform/font.hpp"
 #include "platform/image.hpp"
 #include "platform/shader.hpp"
-#include "platform/video.hpp"
+#include "platform/videotexture.hpp"
 #include "script/script.hpp"
 
 class Resource : public script::Instance {
@@ -141,6 +141,7 @@ class VideoStream : public Resource {
  public:
   void set(std::shared_ptr<platform::Video> video) { video_ = std::move(video); }
   platform::Video& get();
+  const platform::TextureRef& picture() { return texture_.show(get()); }  // the one that is due
 
   METHOD(play) void play_() { get().play(); }
   METHOD(pause) void pause_() { get().pause(); }
@@ -154,4 +155,5 @@ class VideoStream : public Resource {
 
  private:
   std::shared_ptr<platform::Video> video_;
+  platform::VideoTexture texture_;
 };

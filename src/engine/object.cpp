@@ -5,35 +5,11 @@
 #include "engine/camera.hpp"
 #include "engine/colliders/collider.hpp"
 #include "engine/drawfx/fxbase.hpp"
+#include "engine/graphics.hpp"
 #include "engine/objects/stage.hpp"
-#include "engine/state.hpp"
-#include "engine/transform.hpp"
+#include "engine/timescale.hpp"
 
 using script::Any;
-
-namespace {
-
-// Time as a subtree sees it, for the length of its update or draw.
-class Timescale {
- public:
-  Timescale(double scale, std::optional<double>& offset) : dt_(DT), dtmult_(DTMULT), runtime_(RUNTIME) {
-    if (scale != 1) {
-      offset = offset.value_or(0) + (scale - 1) * DT;
-      DT *= scale, DTMULT *= scale;
-    }
-    if (offset) RUNTIME += *offset;
-    changed_ = scale != 1 || offset;
-  }
-  ~Timescale() {
-    if (changed_) DT = dt_, DTMULT = dtmult_, RUNTIME = runtime_;
-  }
-
- private:
-  double dt_, dtmult_, runtime_;
-  bool changed_;
-};
-
-}  // namespace
 
 void Object::init_(Number at_x, Number at_y, Number wide, Number high) {
   x = init_x = last_x = at_x.value_or(0);

@@ -14,6 +14,7 @@
 #include "script/script.hpp"
 
 class Camera;
+class Canvas;
 class Collider;
 class FXBase;
 class Stage;
@@ -83,7 +84,7 @@ class Object : public script::Instance {
   METHOD(getFX) virtual FXBase* getFX_(Any id);
   METHOD(removeFX) virtual FXBase* removeFX_(Any id);
   METHOD(shouldProcessDrawFX) virtual std::tuple<bool, bool, bool> shouldProcessDrawFX_();
-  METHOD(processDrawFX) virtual Any processDrawFX_(Any canvas, std::optional<bool> transformed = {});
+  METHOD(processDrawFX) virtual Canvas* processDrawFX_(Canvas* picture, std::optional<bool> transformed = {});
 
   // --- place, size and coordinates. The "screen" is the space of the tree's root.
 
@@ -251,7 +252,7 @@ class Object : public script::Instance {
   Pair partOr(Pair origin, Number x, Number y, bool exact) const;
   Pair pixelsOr(Pair origin, Number x, Number y, bool exact) const;
 
-  platform::Transform makeTransform();
+  platform::Transform transformIn(const platform::Transform& outer, Number floor_x = {}, Number floor_y = {});
   platform::Transform ownTransform();
   platform::Transform ownFullTransform();
   struct Cached {

@@ -119,7 +119,7 @@ function StateManager:setState(state, ...)
   if refused then return end
 
   local next, next_arguments = self:call("leave", state, ...)
-  if next then return redirect(self, next, next_arguments) end
+  if next and next ~= state then return redirect(self, next, next_arguments) end
   enter(self, state, ...)
   next, next_arguments = self:call("enter", before, ...)
   announce(self, before, state, ...)

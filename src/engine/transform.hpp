@@ -1,0 +1,35 @@
+// An affine transform as scripts hold it. Each step acts on a point before the steps that were added earlier.
+#pragma once
+
+#include "platform/transform.hpp"
+#include "script/script.hpp"
+
+class Transform : public script::Instance {
+ public:
+  using Number = std::optional<double>;
+  using Pair = std::tuple<double, double>;
+
+  platform::Transform value;
+
+  // Nothing, or what `Graphics.draw` takes: a place, a rotation, scales, an origin and shears.
+  METHOD(init)
+  void init_(double x = 0, double y = 0, Number r = {}, Number sx = {}, Number sy = {}, Number ox = {}, Number oy = {},
+             Number kx = {}, Number ky = {});
+
+  // These change the transform and answer it.
+  METHOD(translate) Transform* translate_(double x, double y);
+  METHOD(rotate) Transform* rotate_(double angle);
+  METHOD(scale) Transform* scale_(double sx, Number sy = {});
+  METHOD(shear) Transform* shear_(double kx, double ky);
+  METHOD(apply) Transform* apply_(Transform& step);
+  METHOD(reset) Transform* reset_();
+
+  METHOD(multiply) Transform* multiply_(Transform& step);  // a new one: this, then the step
+  METHOD(inverse) Transform* inverse_();                   // a new one
+  METHOD(transformPoint) Pair transformPoint_(double x, double y);
+  METHOD(inverseTransformPoint) Pair inverseTransformPoint_(double x, double y);
+  METHOD(onClone) void onClone_(Transform& source) { value = source.value; }
+};
+
+// For native code: a new one with that value.
+Transform* makeTransform(const platform::Transform& value);
