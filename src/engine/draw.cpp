@@ -29,11 +29,11 @@ std::pair<Point, Point> screenCorners() {
 
 }  // namespace
 
-Draw::CanvasOptions::operator Any() const {
+void Draw::CanvasOptions::push() const {
   const Any options = Any::table();
   if (clear) options.set("clear", *clear);
   options.set("stencil", stencil), options.set("keep_transform", keep_transform);
-  return options;
+  options.push();
 }
 
 // ── canvases ────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -216,16 +216,22 @@ void Draw::drawWrapped_(Texture* texture, bool wrap_x, bool wrap_y, Number x, Nu
                                                                                  ox.value_or(0), oy.value_or(0),
                                                                                  kx.value_or(0), ky.value_or(0)));
   }
+  for (const platform::Point& place : tiles(*texture, wrap_x, wrap_y)) draw(texture, place.x, place.y);
+}
+
+std::vector<platform::Point> Draw::tiles(Texture& texture, bool wrap_x, bool wrap_y) {
   const auto [first, last] = screenCorners();
   const Rect visible = between(first, last);
-  const double width = texture->getWidth(), height = texture->getHeight();
+  const double width = texture.getWidth(), height = texture.getHeight();
   const double left = wrap_x ? std::floor(visible.x / width) * width : 0;
   const double top = wrap_y ? std::floor(visible.y / height) * height : 0;
   const double columns = wrap_x ? std::ceil((visible.x + visible.width - left) / width) : 1;
   const double rows = wrap_y ? std::ceil((visible.y + visible.height - top) / height) : 1;
-  for (int column = 0; column < columns; column++) {
-    for (int row = 0; row < rows; row++) draw(texture, left + column * width, top + row * height);
-  }
+  std::vector<platform::Point> places;
+  if (!std::isfinite(columns * rows)) return places;  // squeezed flat
+  for (int column = 0; column < columns; column++)
+    for (int row = 0; row < rows; row++) places.push_back({left + column * width, top + row * height});
+  return places;
 }
 
 void Draw::rectangle_(std::string type, double x, double y, double width, double height) {

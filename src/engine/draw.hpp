@@ -15,9 +15,10 @@ class Draw : public script::Instance {
 
   // Native code may give these where scripts give a table.
   struct CanvasOptions {
-    std::optional<bool> clear;  // absent: clear a canvas of the pool, leave a given one
+    std::optional<bool> clear = {};  // absent: clear a canvas of the pool, leave a given one
     bool stencil = true, keep_transform = false;
-    operator Any() const;
+    void push() const;
+    operator Any() const { return push(), Any::pop(); }
   };
 
   // --- canvases: (options), (canvas, options) or (width, height, options)
@@ -66,6 +67,7 @@ class Draw : public script::Instance {
   METHOD(drawWrapped)
   void drawWrapped_(Texture* texture, bool wrap_x, bool wrap_y, Number x = {}, Number y = {}, Number r = {},
                     Number sx = {}, Number sy = {}, Number ox = {}, Number oy = {}, Number kx = {}, Number ky = {});
+  std::vector<platform::Point> tiles(Texture& texture, bool wrap_x, bool wrap_y);  // places that fill the screen
   METHOD(rectangle) void rectangle_(std::string type, double x, double y, double width, double height);
   METHOD(printShadow)
   void printShadow_(Words text, Number x = {}, Number y = {}, Number offset = {}, std::optional<std::string> align = {},

@@ -11,7 +11,7 @@
 #include "platform/system.hpp"
 
 void Vantora::openDocumentation_() {
-  if (DOCUMENTATION_PAGE->empty()) return warn("This build names no page for its documentation (DOCUMENTATION_PAGE)");
+  if ((*DOCUMENTATION_PAGE).empty()) return warn("This build names no page for its documentation (DOCUMENTATION_PAGE)");
   platform::system::openAddress(DOCUMENTATION_PAGE);
 }
 
@@ -28,7 +28,7 @@ void Vantora::drawScreenshotFlash() {
   TAKING_SCREENSHOT = false;
   if (thickness <= 0) return;
   platform::Graphics& graphics = platform::Graphics::current();
-  const double scale = graphics.transform().scaleX(), width = graphics.width() / scale, height = graphics.height() / scale;
+  const double scale = getGameScale(), width = graphics.width() / scale, height = graphics.height() / scale;
   graphics.setColor({});
   for (const platform::Rect& side : {platform::Rect{0, 0, thickness, height}, {width - thickness, 0, thickness, height},
                                      {0, 0, width, thickness}, {0, height - thickness, width, thickness}})

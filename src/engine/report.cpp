@@ -42,6 +42,12 @@ void warn(const std::string& text) {
 }
 
 void openReport() {
-  lua_register(script::L, "print", [](lua_State* thread) { return say(arguments(thread)), 0; });
-  lua_register(script::L, "warn", [](lua_State* thread) { return warn(arguments(thread)), 0; });
+  static constexpr luaL_Reg functions[] = {
+      {"print", [](lua_State* thread) { return say(arguments(thread)), 0; }},
+      {"warn", [](lua_State* thread) { return warn(arguments(thread)), 0; }},
+      {nullptr, nullptr},
+  };
+  lua_pushglobaltable(script::L);
+  luaL_setfuncs(script::L, functions, 0);
+  lua_pop(script::L, 1);
 }

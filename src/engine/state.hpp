@@ -29,8 +29,13 @@ inline script::Global<bool> NOCLIP{"NOCLIP", false};
 inline script::Global<bool> OVERLAY_OPEN{"OVERLAY_OPEN", false};  // a developer's window holds the keys
 inline script::Global<bool> MOUSE_VISIBLE{"MOUSE_VISIBLE", false};
 
+// A screenshot's white frame, from 0 (just taken) to 1 (gone).
+inline script::Global<double> SCREENSHOT_DISPLAY{"SCREENSHOT_DISPLAY", 1};
+inline script::Global<bool> TAKING_SCREENSHOT{"TAKING_SCREENSHOT", false};
+
 inline script::Global<bool> HTTPS_AVAILABLE{"HTTPS_AVAILABLE", false};
 inline script::Global<bool> DISCORD_RPC_AVAILABLE{"DISCORD_RPC_AVAILABLE", false};
+inline script::Global<std::string> DOCUMENTATION_PAGE{"DOCUMENTATION_PAGE", ""};  // what F3 opens
 inline script::Global<std::string> DISCORD_RPC_ID{"DISCORD_RPC_ID", ""};  // an installation's own setting
 
 // The build customisation: the one mod that a program is made for.

@@ -106,7 +106,9 @@ SCRIPT_CLASS(Vantora) {
   METHODS(Vantora, loadConfig, saveConfig, saveGame, loadGame, getSaveFile, hasSaveFile, hasAnySaves, saveData, loadData,
           eraseData)
   METHODS(Vantora, loadAssets, clearAssets, forgetRequests, fetch, quit, stopAudio, resetConstants, resetGame)
+  METHODS(Vantora, openDocumentation, takeScreenshot)
   script::runEmbedded("src/engine/borders.lua");
   script::runEmbedded("src/engine/events.lua");
+  script::runEmbedded("src/engine/hotkeys.lua");
   script::runEmbedded("src/engine/modlife.lua");
 }

@@ -73,6 +73,12 @@ class Vantora : public script::Instance {
   // Events and questions to the mod (events.lua): callEvent stands in events.hpp
   HOOK(callEvent) HOOK(modCall) HOOK(libCall) HOOK(modGet) HOOK(getModOption) HOOK(getLibConfig)
 
+  // Keys that work everywhere (hotkeys.lua, hotkeys.cpp)
+  METHOD(openDocumentation) void openDocumentation_();
+  METHOD(takeScreenshot) void takeScreenshot_();
+  void drawScreenshotFlash();  // over the finished frame
+  void keepScreenshot();       // once the frame that was asked for stands
+
   void openWorkers();  // once, before the first state
   void openShaders();
 
@@ -89,6 +95,7 @@ class Vantora : public script::Instance {
   void takeWebAnswer();
 
   std::unique_ptr<platform::Worker> loader_, web_;
+  std::string screenshot_;  // the file that the next frame goes to
   script::Value state_{this};
   script::Value entered_{this};  // the states that had their `init`
 };

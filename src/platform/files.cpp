@@ -117,7 +117,7 @@ fs::path saveFolder(const std::string& program) {
 
 std::optional<Info> info(const std::string& path) {
   PHYSFS_Stat stat;
-  if (!PHYSFS_stat(path.c_str(), &stat)) return {};
+  if (!PHYSFS_isInit() || !PHYSFS_stat(path.c_str(), &stat)) return {};
   if (stat.filetype == PHYSFS_FILETYPE_SYMLINK) {
     std::error_code gone;
     const fs::path place = fs::canonical(real(path), gone);

@@ -367,7 +367,34 @@ std::string kindAt(int index) {
   }
 }
 
+void adopt(Class& type, int index) {
+  if (!lua_istable(L, index)) return;
+  if (lua_getmetatable(L, index)) return lua_pop(L, 1);
+  index = lua_absindex(L, index);
+  Instance* object = type.create();
+  objects.set(lua_topointer(L, index), object);
+  object->type = &type;
+  lua_rawgeti(L, LUA_REGISTRYINDEX, type.object_metatable);
+  lua_setmetatable(L, index);
+  object->table = hold(index);
+  for (const char* name : type.order) {
+    lua_pushstring(L, name);
+    lua_pushvalue(L, -1);
+    if (lua_rawget(L, index) != LUA_TNIL) {
+      writeNative(*object, *fieldAt(type, -2), lua_gettop(L) - 1, lua_gettop(L));
+      lua_pop(L, 1);
+      lua_pushnil(L), lua_rawset(L, index);  // from here on it answers through the metatable
+    } else lua_pop(L, 2);
+  }
+}
+
 void push(const Instance* object) { object ? pushHeld(object->table) : lua_pushnil(L); }
+
+void push(const Class& type) {
+  lua_rawgeti(L, LUA_REGISTRYINDEX, type.object_metatable);
+  lua_getfield(L, -1, "__metatable");
+  lua_replace(L, -2);
+}
 
 void keep(Instance* owner, const void* slot, int index) {
   lua_pushvalue(L, index);
@@ -535,6 +562,7 @@ void open(lua_State* state) {
   lua_setfield(L, -2, "bare");
   lua_setglobal(L, "__bridge");  // classes.lua takes it and clears the global
   runEmbedded("src/script/texts.lua");
+  runEmbedded("src/script/routines.lua");
   runEmbedded("src/script/classes.lua");
   for (const auto body : openings()) body();
   registerClasses();

@@ -31,8 +31,10 @@ class Instance {
 };
 
 void push(const Instance* object);
+void push(const Class& type);  // the class object of a native class
 Instance* instanceAt(int index);  // null for anything but a living object
 std::string kindAt(int index);    // as errors call it: "nil", "a text", "Character"
+void adopt(Class& type, int index);  // makes the plain table there an object of the type, its entries the fields
 [[noreturn]] void fail(const std::string& message);  // an error in the nearest line of a script
 
 // Hangs the value at `index` on `owner` under `slot`, and brings it back.

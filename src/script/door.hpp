@@ -71,6 +71,10 @@ T* make(const A&... arguments) {
 bool pushReplaced(const Instance& object, int method);
 bool pushReplaced(const Class& type, int method);
 bool pushMethod(const Instance& object, int method);
+inline bool isReplaced(const Instance& object, int method) {  // isReplaced(*this, update_number)
+  const Balance balance;
+  return ((object.replaced | object.type->replaced) >> (method & 63) & 1) && pushReplaced(object, method);
+}
 
 // METHOD(update) virtual void update_();
 // The engine and the scripts call update(); update_() is the native body, which a script may stand in for.

@@ -6,6 +6,20 @@
 
 namespace script {
 
+// Stands in native code that goes round through objects: a tree may hold itself. Scripts stop at 200 calls in each other.
+class Level {
+ public:
+  explicit Level(const char* problem) {
+    if (depth_ > 190) fail(problem);
+    ++depth_;
+  }
+  ~Level() { --depth_; }
+  Level(const Level&) = delete;
+
+ private:
+  inline static int depth_ = 0;
+};
+
 class Kept {
  public:
   explicit Kept(Instance* owner) : owner_(owner) {}
@@ -15,7 +29,8 @@ class Kept {
   Instance* owner_;
 };
 
-// Another object. Reading it costs a pointer.
+// Another object. Reading it costs a pointer. Where T is a record (`static constexpr bool record = true`), a script may
+// also give a plain table: the table itself becomes the T, and what it doesn't hold is absent.
 template <class T>
 class Ref : Kept {
  public:
@@ -36,10 +51,15 @@ class Ref : Kept {
   }
   T& operator*() const { return *operator->(); }
   void push() const { script::push(target_); }
-  bool take(int index) { return Convert<T*>::is(index) && (*this = at<T>(index), true); }
-  static std::string kind() { return Convert<T*>::kind(); }
+  bool take(int index) {
+    if constexpr (is_record) adopt(*native<T>, index);
+    return Convert<T*>::is(index) && (*this = at<T>(index), true);
+  }
+  static std::string kind() { return is_record ? "a table or nil" : Convert<T*>::kind(); }
 
  private:
+  static constexpr bool is_record = requires { T::record; };
+
   T* target_ = nullptr;
 };
 
@@ -71,6 +91,7 @@ class Value : Kept {
   }
   void push() const { present_ ? pushKept(owner_, this) : lua_pushnil(L); }
   bool take(int index) {
+    if (lua_isnil(L, index) && !present_) return true;
     present_ = !lua_isnil(L, index), truth_ = lua_toboolean(L, index);
     keep(owner_, this, index);
     return true;
@@ -80,6 +101,18 @@ class Value : Kept {
  private:
   bool present_ = false, truth_ = false;
 };
+
+// Takes every item for which `gone` answers true out of the list on top of the stack; later ones move down.
+template <class T, class F>
+void removeFrom(F&& gone) {
+  lua_Integer kept = 0, position = 1;
+  for (; lua_rawgeti(L, -1, position) != LUA_TNIL; ++position) {
+    if (gone(at<T>(-1)) || ++kept == position) lua_pop(L, 1);
+    else lua_rawseti(L, -2, kept);
+  }
+  lua_pop(L, 1);
+  while (++kept < position) lua_pushnil(L), lua_rawseti(L, -2, kept);
+}
 
 // A list that engine and scripts edit alike: one script table, read here as objects of type T.
 template <class T>
@@ -108,6 +141,13 @@ class List : Kept {
     lua_pop(L, 1);
     return found;
   }
+  template <class F>
+  void removeIf(F&& gone) {
+    if (!made_) return;
+    push();
+    removeFrom<T>(gone);
+    lua_pop(L, 1);
+  }
   bool contains(T* item) const {
     bool found = false;
     each([&](T* other) { found = found || other == item; });
@@ -132,12 +172,7 @@ class List : Kept {
   template <class F>
   void each(F&& visit) const {
     if (!made_) return;
-    static int depth = 0;  // scripts stop at 200 native calls in each other, and so must a tree that holds itself
-    struct Level {
-      Level() { ++depth; }
-      ~Level() { --depth; }
-    } level;
-    if (depth > 190) fail("lists in lists without end");
+    const Level level("lists in lists without end");
     luaL_checkstack(L, LUA_MINSTACK, nullptr);
     push();
     const int list = lua_gettop(L);
@@ -148,6 +183,17 @@ class List : Kept {
       visit(item);
     }
     lua_settop(L, list - 1);
+  }
+  // In place; equal items keep their order. `before` may be a script's function, and answer anything.
+  template <class F>
+  void sort(F&& before) {
+    const std::vector<T*> items = copy();
+    std::vector<T*> sorted;
+    for (T* item : items) sorted.insert(std::upper_bound(sorted.begin(), sorted.end(), item, before), item);
+    if (sorted == items) return;
+    push();
+    for (size_t i = 0; i < sorted.size(); ++i) script::push(sorted[i]), lua_rawseti(L, -2, lua_Integer(i) + 1);
+    lua_pop(L, 1);
   }
   std::vector<T*> copy() const {  // for a walk that must not see changes; good until the tick ends
     std::vector<T*> items;
@@ -170,35 +216,29 @@ class List : Kept {
   bool made_ = false;
 };
 
-// A native record that appears when it is first asked for: Record<Physics> physics{this}; if (physics) ...
-// A script may also give it as a plain table, whose fields cross, or take it away with nil.
+// A record that appears when it is first asked for: Record<Physics> physics{this}; if (physics) ...
+// A script may take it away with nil.
 template <class T>
 class Record : Kept {
  public:
   using Kept::Kept;
+  Record& operator=(T* record) { return record_ = record, absent_ = !record, *this; }
   explicit operator bool() const { return record_; }
-  T* get() const { return record_; }
+  bool absent() const { return absent_; }
+  void reset() { record_ = nullptr, absent_ = false; }  // a fresh one appears when it is asked for
   T* operator->() const { return ensure(); }
   T* ensure() const {
+    if (absent_) fail("there is no " + native<T>->name + " here");
     if (!record_) record_ = make<T>();
     return record_;
   }
   void push() const { absent_ ? lua_pushnil(L) : script::push(ensure()); }
   bool take(int index) {
-    T* given = at<T>(index);
-    absent_ = lua_isnil(L, index);
-    if (!given && lua_istable(L, index)) {
-      index = lua_absindex(L, index);
-      given = make<T>();
-      script::push(given);
-      for (lua_pushnil(L); lua_next(L, index); lua_pop(L, 1))
-        lua_pushvalue(L, -2), lua_pushvalue(L, -2), lua_settable(L, -5);
-      lua_pop(L, 1);
-    }
-    record_ = given;
-    return given || absent_;
+    if (!record_.take(index)) return false;
+    absent_ = !record_;
+    return true;
   }
-  static std::string kind() { return "a table"; }
+  static std::string kind() { return Ref<T>::kind(); }
 
  private:
   mutable Ref<T> record_{owner_};

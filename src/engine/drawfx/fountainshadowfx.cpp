@@ -1,0 +1,17 @@
+#include "engine/drawfx/fountainshadowfx.hpp"
+
+#include "engine/objects/stage.hpp"
+
+void FountainShadowFX::init_(Number priority) {
+  BASE(ShadowFX, init)(1, Any(), 3, priority);
+  shadow_offset = 2;
+}
+
+FountainShadowFX::Four FountainShadowFX::getHighlight_() {
+  const Any fountain = Any::global("DarkFountain");
+  if (!parent || !parent->stage || !fountain) return {0, 0, 0, 0};
+  const std::vector<Object*> found = parent->stage->getObjects(fountain);
+  return found.empty() ? Four(0, 0, 0, 0) : found.front()->getColor();
+}
+
+SCRIPT_CLASS(FountainShadowFX, ShadowFX) { METHODS(FountainShadowFX, init, getHighlight) }

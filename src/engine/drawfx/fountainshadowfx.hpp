@@ -1,0 +1,10 @@
+// The long shadow of somebody who stands before a dark fountain, lit in its colour.
+#pragma once
+
+#include "engine/drawfx/shadowfx.hpp"
+
+class FountainShadowFX : public ShadowFX {
+ public:
+  METHOD(init) void init_(Number priority = {});
+  Four getHighlight_() override;
+};

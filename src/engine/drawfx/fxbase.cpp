@@ -1,0 +1,67 @@
+#include "engine/drawfx/fxbase.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/constants.hpp"
+
+void FXBase::init_(Number given) { priority = given.value_or(0); }
+bool FXBase::isActive_(Object*) { return active; }
+void FXBase::update_() {}
+void FXBase::draw_(Canvas* texture, Object*) { drawing().drawCanvas(texture); }
+bool FXBase::canDeepCopyKey_(Any key) { return !(key == "parent"); }
+
+bool FXBase::SORTER_(FXBase& other) {
+  if (transformed != other.transformed) return transformed;
+  return priority > other.priority;
+}
+
+FXBase::Four FXBase::getObjectBounds_(bool shader) {
+  const double width = parent->width, height = parent->height;
+  if (transformed) return {SCREEN_WIDTH / 2 - width / 2, SCREEN_HEIGHT / 2 - height / 2, width, height};
+
+  const platform::Transform transform = parent->fullTransform();
+  double left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
+  for (const platform::Point corner : {platform::Point{0, 0}, {width, 0}, {width, height}, {0, height}}) {
+    const auto [x, y] = transform.map(corner);
+    left = std::min(left, std::floor(x)), right = std::max(right, std::floor(x));
+    top = std::min(top, std::floor(y)), bottom = std::max(bottom, std::floor(y));
+  }
+  const double across = shader ? *SCREEN_WIDTH : 1, down = shader ? *SCREEN_HEIGHT : 1;
+  return {left / across, top / down, (right - left) / across, (bottom - top) / down};
+}
+
+Shader* FXBase::pushAddColor(const ColorList::Parts& color, double amount) {
+  const Any inputs = Any::table();
+  inputs.set("inputcolor", std::vector<double>{color.r, color.g, color.b});
+  inputs.set("amount", amount);
+  return drawing().pushShader("AddColor", inputs);
+}
+
+void FXBase::copyAround(Canvas* texture, double across, double down) {
+  drawing().drawCanvas(texture, -across, 0);
+  drawing().drawCanvas(texture, across, 0);
+  drawing().drawCanvas(texture, 0, -down);
+  drawing().drawCanvas(texture, 0, down);
+}
+
+void FXBase::drawOnly(bool inside, Canvas* shape, Any shader) {
+  platform::Graphics& renderer = platform::Graphics::current();
+  {
+    const struct Writing {
+      ~Writing() { platform::Graphics::current().endStencil(); }
+    } writing;
+    renderer.clearStencil(0);
+    renderer.beginStencil();
+    drawing().pushShader(shader, Any::table());
+    drawing().draw(shape);
+    drawing().popShader();
+  }
+  if (inside) renderer.setStencilTest(platform::Compare::greater, 0);
+  else renderer.setStencilTest(platform::Compare::less, 1);
+}
+
+SCRIPT_CLASS(FXBase) {
+  METHODS(FXBase, init, isActive, update, draw, getObjectBounds, canDeepCopyKey, SORTER)
+  FIELDS(FXBase, id, parent, priority, active, transformed)
+}

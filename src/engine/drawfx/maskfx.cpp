@@ -1,0 +1,39 @@
+#include "engine/drawfx/maskfx.hpp"
+
+void MaskFX::init_(Any shape, std::optional<bool> with_children, Number priority) {
+  BASE(FXBase, init)(priority.value_or(1000));
+  mask = shape;
+  draw_children = with_children.value_or(bool(shape));
+}
+
+void MaskFX::drawMask(Object& shape) {
+  if (!shape.parent) script::fail("an object needs a parent to be a mask");
+  script::only<Graphics>->setTransform(shape.parent->fullTransform());
+  const Any draw = Any(shape)["drawMask"];
+  if (draw) {
+    shape.preDraw();
+    draw.call(shape);
+    shape.postDraw();
+  } else if (&shape == parent) shape.drawSelf(!draw_children);  // drawn whole, it would ask for its mask again
+  else shape.fullDraw(!draw_children);
+}
+
+void MaskFX::draw_(Canvas* texture, Object*) {
+  Any shape = mask;
+  if (shape.absent()) shape = Any(static_cast<Object*>(parent));
+  if (shape.isFunction()) shape = shape.call<Any>();
+
+  Canvas* canvas = drawing().pushCanvas();
+  if (Object* object = shape.object<Object>()) drawMask(*object);
+  drawing().popCanvas();
+
+  drawing().setColor();
+  drawOnly(!inverted, canvas, "Mask");
+  drawing().drawCanvas(texture);
+  platform::Graphics::current().setStencilTest();
+}
+
+SCRIPT_CLASS(MaskFX, FXBase) {
+  METHODS(MaskFX, init, draw)
+  FIELDS(MaskFX, mask, draw_children, inverted)
+}

@@ -1,0 +1,24 @@
+#include "engine/drawfx/shaderfx.hpp"
+
+#include "engine/assets.hpp"
+#include "engine/report.hpp"
+
+void ShaderFX::init_(Any given, Any inputs, bool by_itself, Number priority) {
+  BASE(FXBase, init)(priority);
+  shader = given.isText() ? script::only<Assets>->getShader(given) : given.object<Shader>();
+  if (!shader) warn("Shader not found: " + given.as<std::string>(given.kind()));
+  vars = inputs ? inputs : Any::table();
+  transformed = by_itself;
+}
+
+void ShaderFX::draw_(Canvas* texture, Object*) {
+  if (!shader) return drawing().drawCanvas(texture);
+  drawing().pushShader(*shader, vars);
+  drawing().drawCanvas(texture);
+  drawing().popShader();
+}
+
+SCRIPT_CLASS(ShaderFX, FXBase) {
+  METHODS(ShaderFX, init, draw)
+  FIELDS(ShaderFX, shader, vars)
+}

@@ -1,0 +1,13 @@
+// Draws the picture through any shader.
+#pragma once
+
+#include "engine/drawfx/fxbase.hpp"
+
+class ShaderFX : public FXBase {
+ public:
+  script::Ref<Shader> shader{this};
+  script::Value vars{this};  // its inputs by name; for a function, what it answers at each draw
+
+  METHOD(init) void init_(Any shader = {}, Any vars = {}, bool transformed = false, Number priority = {});
+  void draw_(Canvas* texture, Object* object) override;
+};

@@ -1,0 +1,202 @@
+#include "engine/object.hpp"
+
+#include <unordered_set>
+
+#include "engine/camera.hpp"
+#include "engine/colliders/collider.hpp"
+#include "engine/drawfx/fxbase.hpp"
+#include "engine/graphics.hpp"
+#include "engine/objects/stage.hpp"
+#include "engine/timescale.hpp"
+
+using script::Any;
+
+void Object::init_(Number at_x, Number at_y, Number wide, Number high) {
+  x = init_x = last_x = at_x.value_or(0);
+  y = init_y = last_y = at_y.value_or(0);
+  width = wide.value_or(0), height = high.value_or(0);
+  resetPhysics();
+  resetGraphics();
+}
+
+// --- the tree
+
+Object* Object::addChild_(Object& child) {
+  child.parent = this;
+  if (stage && child.stage != stage) stage->addToStage(child);
+  children.add(&child);
+  child.onAdd(this);
+  update_child_list = true;
+  return &child;
+}
+
+Object* Object::removeChild_(Object& child) {
+  if (child.parent == this) child.parent = nullptr;
+  if (stage && (!child.parent || !child.parent->stage)) stage->removeFromStage(child);
+  Any::of(children_to_remove).set(child, true);
+  update_child_list = true;
+  return &child;
+}
+
+void Object::remove_() {
+  if (parent) parent->removeChild(*this);
+}
+
+void Object::setParent_(Object* next) {
+  Object* before = parent;
+  if (next == before) return;
+  if (next) next->addChild(*this);
+  if (before) before->removeChild(*this);
+}
+
+bool Object::isRemoved_() { return !stage; }
+
+Object* Object::getStage_() {
+  const std::vector<Object*> hierarchy = getHierarchy();
+  return hierarchy.size() > 1 ? hierarchy.back() : nullptr;
+}
+
+double Object::getLayer_() { return layer; }
+
+void Object::setLayer_(double next) {
+  if (layer == next) return;
+  layer = next;
+  if (parent) parent->update_child_list = true;
+}
+
+void Object::onAdd_(Object*) {}
+void Object::onRemove_(Object*) {}
+void Object::onAddToStage_(Stage*) {}
+void Object::onRemoveFromStage_(Stage*) {}
+
+void Object::updateChildList_() {
+  std::unordered_set<Object*> leaving, left;
+  Any::of(children_to_remove).each([&](const Any& child, const Any&) { leaving.insert(child.object<Object>()); });
+  if (!leaving.empty()) {
+    children_to_remove.clear();
+    children.each([&](Object* child) {
+      if (leaving.contains(child) && left.insert(child).second) child->onRemove(this);
+    });
+    children.removeIf([&](Object* child) { return left.erase(child); });  // the first place: it may have come back
+  }
+  sortChildren();
+}
+
+void Object::sortChildren_() {
+  children.sort([](Object* a, Object* b) { return a->LAYER_SORT(*b); });
+}
+
+bool Object::LAYER_SORT_(Object& other) { return layer < other.layer; }
+
+bool Object::isFullyActive_() {
+  const script::Level level("a tree that holds itself");
+  if (!stage || !parent) return false;
+  return active && (parent == stage || parent->isFullyActive());
+}
+
+bool Object::isFullyVisible_() {
+  const script::Level level("a tree that holds itself");
+  if (!stage || !parent) return false;
+  return visible && (parent == stage || parent->isFullyVisible());
+}
+
+// --- the update walk
+
+void Object::fullUpdate_() {
+  const Timescale time(timescale, _runtime_update_offset);
+  last_x = x, last_y = y;
+  update();
+}
+
+void Object::update_() {
+  updatePhysicsTransform();
+  updateGraphicsTransform();
+  updateChildren();
+  if (camera) camera->update();
+}
+
+void Object::updateChildren_() {
+  if (update_child_list) {
+    update_child_list = false;  // first: an onRemove may take out more
+    updateChildList();
+  }
+  draw_fx.each([](FXBase* fx) { fx->update(); });
+  children.each([this](Object* child) {
+    if (child->active && child->parent == this) child->fullUpdate();
+  });
+}
+
+// --- colour
+
+void Object::setColor_(Any r, Number g, Number b, Number a) {
+  if (r.isTable()) {
+    const Four parts{r.get(1, 1.0), r.get(2, 1.0), r.get(3, 1.0), r.get(4, alpha)};
+    color = {std::get<0>(parts), std::get<1>(parts), std::get<2>(parts)};
+    alpha = std::get<3>(parts);
+    return;
+  }
+  color = {r.as<double>(1), g.value_or(1), b.value_or(1)};
+  if (a) alpha = *a;
+}
+
+Object::Four Object::getColor_() {
+  const ColorList::Parts parts = color.get();
+  return {parts.r, parts.g, parts.b, alpha};
+}
+
+Object::Four Object::getDrawColor_() {
+  const ColorList::Parts own = color.get();
+  if (!inherit_color || !parent) return {own.r, own.g, own.b, alpha};
+  const script::Level level("a tree that holds itself");
+  const auto [r, g, b, a] = parent->getDrawColor();
+  return {own.r * r, own.g * g, own.b * b, alpha * a};
+}
+
+// --- the developer tools
+
+bool Object::canDebugSelect_() { return debug_select; }
+
+std::vector<double> Object::getDebugRectangle_() {
+  return debug_rect.get().as<std::vector<double>>({0, 0, width, height});
+}
+
+std::vector<std::string> Object::getDebugInfo_() { return {}; }
+
+// --- copies
+
+bool Object::canDeepCopy_() { return true; }
+bool Object::canDeepCopyKey_(Any key) { return !(key == "parent"); }
+
+void Object::onClone_(Object&) {
+  if (parent && !parent->children.contains(this)) parent = nullptr;
+  stage = nullptr;
+}
+
+SCRIPT_CLASS(Object) {
+  METHODS(Object, init, addChild, removeChild, remove, setParent, isRemoved, getStage, getLayer, setLayer, onAdd,
+          onRemove, onAddToStage, onRemoveFromStage, update, fullUpdate, updateChildren, updateChildList, sortChildren,
+          LAYER_SORT, isFullyActive, isFullyVisible)
+  METHODS(Object, draw, fullDraw, drawSelf, drawChildren, preDraw, postDraw, setColor, getColor, getDrawColor, addFX,
+          getFX, removeFX, shouldProcessDrawFX, processDrawFX)
+  METHODS(Object, setPosition, getPosition, setSize, getSize, getScaledWidth, getScaledHeight, getScaledSize, setScale,
+          getScale, setOrigin, getOrigin, setOriginExact, getOriginExact, setScaleOrigin, getScaleOrigin,
+          setScaleOriginExact, getScaleOriginExact, setRotationOrigin, getRotationOrigin, setRotationOriginExact,
+          getRotationOriginExact, setCameraOrigin, getCameraOrigin, setCameraOriginExact, getCameraOriginExact,
+          shiftOrigin, shiftOriginExact, isCameraAttachable, setParallax, getParallax, setParallaxOrigin,
+          getParallaxOrigin, setCutout, getCutout, applyScissor, applyTransformTo, createTransform, getTransform,
+          getFullTransform, getHierarchy, getFullScale, localToScreenPos, screenToLocalPos, getScreenPos, setScreenPos,
+          getRelativePos, getRelativePosFor, getSortPosition, collidesWith, getHitbox, setHitbox)
+  METHODS(Object, resetPhysics, setPhysics, resetGraphics, setGraphics, updatePhysicsTransform, updateGraphicsTransform,
+          move, setSpeed, getSpeedDir, getSpeedXY, setDirection, getDirection, fadeTo, fadeToSpeed, fadeOutAndRemove,
+          fadeOutSpeedAndRemove, shake, stopShake)
+  METHODS(Object, canDebugSelect, getDebugRectangle, getDebugInfo, canDeepCopy, canDeepCopyKey, onClone)
+  FIELDS(Object, children, x, y, init_x, init_y, last_x, last_y, width, height, physics, graphics, color, alpha,
+         scale_x, scale_y, rotation, flip_x, flip_y, inherit_color, origin_x, origin_y, origin_exact, scale_origin_x,
+         scale_origin_y, scale_origin_exact, rotation_origin_x, rotation_origin_y, rotation_origin_exact,
+         camera_origin_x, camera_origin_y, camera_origin_exact, parallax_x, parallax_y, parallax_origin_x,
+         parallax_origin_y, camera, cutout_left, cutout_top, cutout_right, cutout_bottom, draw_fx, debug_select,
+         debug_rect, timescale, layer, collider, collidable, active, visible, draw_children_below, draw_children_above,
+         _dont_draw_children, update_child_list, children_to_remove, parent, stage, _runtime_update_offset,
+         _runtime_draw_offset, _last_draw_scale_x, _last_draw_scale_y)
+  script::runEmbedded("src/engine/object.lua");
+}

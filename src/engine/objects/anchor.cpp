@@ -1,0 +1,22 @@
+#include "engine/objects/anchor.hpp"
+
+#include "engine/meanwhile.hpp"
+#include "engine/transform.hpp"
+
+void Anchor::init_(double x, double y) {
+  BASE(Object, init)();
+  setAnchor(x, y);
+}
+
+void Anchor::setAnchor_(double x, double y) { ox = x, oy = y; }
+Object::Pair Anchor::getAnchor_() { return {ox, oy}; }
+
+void Anchor::applyTransformTo_(Transform& transform, Number, Number) {
+  const Meanwhile left(x, parent->width * ox), top(y, parent->height * oy);
+  BASE(Object, applyTransformTo)(transform);
+}
+
+SCRIPT_CLASS(Anchor, Object) {
+  METHODS(Anchor, init, setAnchor, getAnchor, applyTransformTo)
+  FIELDS(Anchor, ox, oy)
+}

@@ -1,0 +1,15 @@
+// Runs functions before and after it is updated and drawn: Callback({update = ..., draw_before = ...}).
+#pragma once
+
+#include "engine/object.hpp"
+
+class Callback : public Object {
+ public:
+  script::Value update_func_before{this}, update_func_after{this}, draw_func_before{this}, draw_func_after{this};
+
+  METHOD(init) void init_(Any options = {});
+  METHOD(setUpdate) virtual void setUpdate_(Any func = {}, bool before = false);
+  METHOD(setDraw) virtual void setDraw_(Any func = {}, bool before = false);
+  void update_() override;
+  void draw_() override;
+};

@@ -1,0 +1,37 @@
+#include "engine/objects/easingsoul.hpp"
+
+#include "engine/meanwhile.hpp"
+#include "engine/state.hpp"
+
+void EasingSoul::init_(double x, double y, Number to_x, Number to_y) {
+  BASE(Object, init)(x, y, 16, 16);
+  target_x = to_x.value_or(x), target_y = to_y.value_or(y);
+  sprite = script::make<Sprite>("player/heart_menu", 0, 0);
+  sprite->setScale(2);
+  const auto [r, g, b, a] = Any::global("Vantora")["getSoulColor"].call<Four>();
+  sprite->setColor(r, g, b, a);
+  addChild(*sprite);
+}
+
+void EasingSoul::setTarget_(double x, double y) { target_x = x, target_y = y; }
+
+void EasingSoul::moveSoul_() {
+  if (throw_error && !use_parent) script::fail("Soul moved manually while not in manual movement mode");
+  const auto ease = [](double& place, double target) {
+    if (std::abs(target - place) <= 2) place = target;
+    place += (target - place) / 2 * DTMULT;
+  };
+  ease(x, target_x), ease(y, target_y);
+}
+
+void EasingSoul::update_() {
+  BASE(Object, update)();
+  if (use_parent) return;
+  const Meanwhile itself(throw_error, false);
+  moveSoul();
+}
+
+SCRIPT_CLASS(EasingSoul, Object) {
+  METHODS(EasingSoul, init, setTarget, moveSoul, update)
+  FIELDS(EasingSoul, sprite, target_x, target_y, use_parent, throw_error)
+}

@@ -1,0 +1,16 @@
+// A heart that eases towards a target, as the cursor of a menu. With `use_parent` its owner moves it, by moveSoul.
+#pragma once
+
+#include "engine/objects/sprite.hpp"
+
+class EasingSoul : public Object {
+ public:
+  script::Ref<Sprite> sprite{this};
+  double target_x = 0, target_y = 0;
+  bool use_parent = false, throw_error = true;
+
+  METHOD(init) void init_(double x = 0, double y = 0, Number target_x = {}, Number target_y = {});
+  METHOD(setTarget) virtual void setTarget_(double x, double y);
+  METHOD(moveSoul) virtual void moveSoul_();
+  void update_() override;
+};

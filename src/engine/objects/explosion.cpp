@@ -1,0 +1,40 @@
+#include "engine/objects/explosion.hpp"
+
+#include <cmath>
+
+#include "engine/assets.hpp"
+#include "engine/draw.hpp"
+#include "engine/state.hpp"
+
+using script::Any;
+
+void Explosion::init_(double x, double y) {
+  frames = script::only<Assets>->getFrames("misc/realistic_explosion");
+  Texture* first = frames ? frames.get()[1].object<Texture>() : nullptr;
+  if (!first) script::fail("the frames of \"misc/realistic_explosion\" are missing");
+  BASE(Object, init)(x, y, first->getWidth(), first->getHeight());
+  setOrigin(0.5, 0.5);
+  setScale(2);
+}
+
+void Explosion::onAdd_(Object* parent) {
+  BASE(Object, onAdd)(parent);
+  if (play_sound) script::only<Assets>->playSound("badexplosion");
+}
+
+void Explosion::update_() {
+  time += speed * DTMULT;
+  frame = std::floor(time) + 1;
+  if (frame > double(frames.get().size())) remove();
+  BASE(Object, update)();
+}
+
+void Explosion::draw_() {
+  script::only<Draw>->draw(frames.get()[frame].object<Texture>());
+  BASE(Object, draw)();
+}
+
+SCRIPT_CLASS(Explosion, Object) {
+  METHODS(Explosion, init, onAdd, update, draw)
+  FIELDS(Explosion, frames, frame, speed, time, play_sound)
+}

@@ -1,0 +1,40 @@
+#include "engine/objects/fakeclone.hpp"
+
+#include "engine/meanwhile.hpp"
+#include "engine/transform.hpp"
+
+void FakeClone::init_(Object& other, double x, double y, std::optional<bool> with_transform) {
+  BASE(Object, init)(x, y, other.width, other.height);
+  ref = &other;
+  copy_transform = with_transform.value_or(true);
+}
+
+std::vector<double> FakeClone::getDebugRectangle_() { return ref->getDebugRectangle(); }
+
+void FakeClone::update_() {
+  if (auto_remove && !ref->stage) return remove();
+  visible = ref->visible;
+  BASE(Object, update)();
+}
+
+void FakeClone::applyTransformTo_(Transform& transform, Number, Number) {
+  BASE(Object, applyTransformTo)(transform);
+  if (!copy_transform) return;
+  const Meanwhile left(ref->x, 0.0), top(ref->y, 0.0);
+  ref->applyTransformTo(transform);
+}
+
+void FakeClone::draw_() {
+  {
+    const Meanwhile hidden(visible, false);  // it may lie inside the other
+    ref->fullDraw(false, true);
+  }
+  BASE(Object, draw)();
+}
+
+bool FakeClone::canDeepCopyKey_(Any key) { return BASE(Object, canDeepCopyKey)(key) && !(key == "ref"); }
+
+SCRIPT_CLASS(FakeClone, Object) {
+  METHODS(FakeClone, init, getDebugRectangle, update, applyTransformTo, draw, canDeepCopyKey)
+  FIELDS(FakeClone, ref, copy_transform, auto_remove)
+}

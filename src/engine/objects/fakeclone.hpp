@@ -1,0 +1,18 @@
+// Draws another object a second time, at its own place.
+#pragma once
+
+#include "engine/object.hpp"
+
+class FakeClone : public Object {
+ public:
+  script::Ref<Object> ref{this};
+  bool copy_transform = true;  // turned, scaled... as the other is
+  bool auto_remove = true;     // gone once the other has left the stage
+
+  METHOD(init) void init_(Object& ref, double x = 0, double y = 0, std::optional<bool> copy_transform = {});
+  std::vector<double> getDebugRectangle_() override;
+  void update_() override;
+  void applyTransformTo_(Transform& transform, Number floor_x, Number floor_y) override;
+  void draw_() override;
+  bool canDeepCopyKey_(Any key) override;
+};

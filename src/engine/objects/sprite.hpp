@@ -1,0 +1,79 @@
+// An object that shows a picture, or one of a list of frames, and animates it.
+//
+// Names of pictures are ids of the folder sprites; those given to setSprite are relative to the sprite's `path`. An
+// animation is a routine that sets a frame, waits, and sets the next: the engine's own for a list of frames with a
+// delay, or a script's.
+#pragma once
+
+#include "engine/media.hpp"
+#include "engine/object.hpp"
+
+class Sprite : public Object {
+ public:
+  script::Ref<Texture> texture{this};
+  std::optional<std::string> texture_path;  // the id that was asked for, also if there is no such picture
+  script::Value frames{this};               // a list of textures; nil for a single one
+  double frame = 1;
+  std::string path;
+  bool use_texture_size = true;  // width and height follow the picture
+  bool wrap_texture_x = false, wrap_texture_y = false;
+
+  METHOD(init)
+  void init_(Any texture = {}, Number x = {}, Number y = {}, Number width = {}, Number height = {},
+             std::optional<std::string> path = {});
+  METHOD(setWrap) virtual void setWrap_(bool x = false, std::optional<bool> y = {});
+  METHOD(updateTexture) virtual void updateTexture_();
+  METHOD(getTexture) virtual Texture* getTexture_();
+  METHOD(setProgress) virtual void setProgress_(double progress);
+  METHOD(getPath) virtual std::string getPath_(std::string name);
+  METHOD(hasSprite) virtual bool hasSprite_(std::string name);
+  METHOD(isSprite) virtual bool isSprite_(std::string name);
+  METHOD(set) virtual void set_(Any sprite_or_animation = {});
+  METHOD(setSprite) virtual void setSprite_(Any sprite = {}, bool keep_anim = false);
+  METHOD(setTexture) virtual void setTexture_(Any texture = {}, bool keep_anim = false);
+  METHOD(setTextureExact) virtual void setTextureExact_(Any texture = {});
+  METHOD(setFrame) virtual void setFrame_(double frame);
+  METHOD(setFrames) virtual void setFrames_(Any frames = {}, bool keep_anim = false);
+
+  // --- animation
+
+  bool loop = false, playing = false;
+  double anim_speed = 1;
+  double anim_waiting = 0;    // seconds until the routine goes on
+  double anim_duration = -1;  // seconds until the animation ends; -1 is for ever
+  script::Value anim_callback{this};  // called with the sprite once the animation is over
+  script::Value anim_frames{this}, anim_routine_func{this}, anim_routine{this};
+
+  HOOK(setAnimation)  // (table or routine)
+  HOOK(parseFrames)
+  HOOK(play)  // (speed, loop, on_finished)
+  METHOD(resume) virtual void resume_();
+  METHOD(stop) virtual void stop_(bool keep_frame = false);
+  METHOD(pause) virtual void pause_();
+  HOOK(flash)  // (offset_x, offset_y, layer)
+
+  // --- fading to another picture
+
+  double crossfade_alpha = 0, crossfade_speed = 0;
+  script::Ref<Texture> crossfade_texture{this};
+  std::optional<std::string> crossfade_texture_path;
+  bool crossfade_out = false;       // the old picture fades out meanwhile
+  script::Value crossfade_after{this};
+
+  HOOK(setCrossFadeTexture)  // (texture)
+  METHOD(resetCrossFade) virtual void resetCrossFade_();
+  HOOK(crossFadeTo)       // (texture, time, fade_out, after)
+  HOOK(crossFadeToSpeed)  // (texture, speed, fade_out, after)
+
+  void update_() override;
+  void draw_() override;
+  bool canDebugSelect_() override;
+
+ private:
+  HOOK(_continueAnimation)
+
+  lua_Integer frameCount() const;
+  bool animates() const;
+  void updateAnimation();
+  void updateDuration();
+};

@@ -1,0 +1,3 @@
+#include "engine/objects/statemanager.hpp"
+
+SCRIPT_CLASS(StateManager, Object) { script::runEmbedded("src/engine/objects/statemanager.lua"); }
