@@ -1,7 +1,7 @@
 // The bridge: what scripts and native classes see of each other.
 #include <gtest/gtest.h>
 
-#include "script/script.hpp"
+#include "scripts.hpp"
 
 using script::L;
 
@@ -84,11 +84,7 @@ script::Global<double> PACE{"PACE", 1.5};
 
 class Script : public testing::Test {
  protected:
-  static void SetUpTestSuite() {
-    lua_State* state = luaL_newstate();
-    luaL_openlibs(state);
-    script::open(state);
-  }
+  static void SetUpTestSuite() { openScripts(); }
   void TearDown() override { run("Utils.undoHooks() Mod = nil"); }
 
   static void run(const char* code) {

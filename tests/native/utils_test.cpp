@@ -6,21 +6,17 @@
 #include <map>
 
 #include "folders.hpp"
+#include "scripts.hpp"
 #include "utils/gitfinder.hpp"
 
 namespace {
 
 struct Scripts {
-  Scripts() {
-    state = luaL_newstate();
-    luaL_openlibs(state);
-    script::open(state);
-  }
-  ~Scripts() { lua_close(state); }
+  Scripts() { openScripts(); }
+  ~Scripts() { run("Utils.undoHooks() Mod = nil"); }
   static void run(const char* code) {
     if (luaL_dostring(script::L, code)) FAIL() << lua_tostring(script::L, -1);
   }
-  lua_State* state;
 };
 
 TEST(Utils, TheEngineCallsWhatAModHooked) {
@@ -78,6 +74,7 @@ TEST(GitFinder, ReadsTheCommitFromTheWorkingCopy) {
     for (const auto& [path, text] : each.entries) Folders::put(folders.game() / path, text);
     const Scripts scripts;
     GitFinder& finder = *script::Any::global("GitFinder").object<GitFinder>();
+    finder.init();
     EXPECT_EQ(finder.is_git_repo, each.repository);
     EXPECT_EQ(finder.is_probing_info_possible, each.readable);
     EXPECT_EQ(finder.fetchCurrentCommit().value_or(""), each.commit);
