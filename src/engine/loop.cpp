@@ -1,16 +1,21 @@
 #include "engine/loop.hpp"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/constants.hpp"
+#include "engine/draw.hpp"
+#include "engine/input/input.hpp"
+#include "engine/objects/stage.hpp"
+#include "engine/overlay.hpp"
 #include "engine/report.hpp"
 #include "engine/vantora.hpp"
 #include "platform/audio.hpp"
+#include "utils/performance.hpp"
 
 using platform::Event;
 using script::Any;
-
-Loop::Loop() : screen_(std::make_shared<platform::Canvas>(SCREEN_WIDTH, SCREEN_HEIGHT)) {}
+using script::only;
 
 std::optional<Loop::End> Loop::pass() {
   if (error_screen_) return showErrorScreen();
@@ -21,7 +26,7 @@ std::optional<Loop::End> Loop::pass() {
 }
 
 std::optional<Loop::End> Loop::run() {
-  const bool frame_skip(script::only<Vantora>->setting("frameSkip"));
+  const bool frame_skip(only<Vantora>->setting("frameSkip"));
   const double passed = watch_.lap();
   std::optional<End> end;
   if (FRAMERATE > 0 && !FAST_FORWARD) {
@@ -44,49 +49,100 @@ std::optional<Loop::End> Loop::run() {
 }
 
 std::optional<Loop::End> Loop::tick(double step) {
-  if (const auto end = update(step)) return end;
+  only<Input>->update();
+  if (const auto end = handleEvents()) return end;
+  platform::audio::update();
+  update(step);
   draw();
   return {};
 }
 
-std::optional<Loop::End> Loop::update(double step) {
-  Vantora& engine = *script::only<Vantora>;
+std::optional<Loop::End> Loop::handleEvents() {
   while (const std::optional<Event> event = platform::events::next()) {
-    if (event->kind == Event::quit) {
-      quit();
-      return End{int(event->value), event->text == "restart"};
-    }
     if (event->kind == Event::threadError) {
-      Any error = Any::table();
+      const Any error = Any::table();
       error.set("msg", event->text);
       error.push();
       lua_error(script::L);
     }
+    if (event->kind == Event::quit) {
+      quit();
+      if (!callState(only<Vantora>->getState(), "quit")) return End{int(event->value), event->text == "restart"};
+    }
+    only<Input>->handle(*event);
   }
-  platform::audio::update();
-  engine.beginTick(step);
-  callState(engine.getState(), "update", step);
   return {};
 }
 
-void Loop::draw() {
-  platform::Graphics& graphics = platform::Graphics::current();
-  graphics.setCanvas(screen_);
-  graphics.setTransform({});
-  graphics.clear({0, 0, 0, 1});
-  callState(script::only<Vantora>->getState(), "draw");
-
-  graphics.setCanvas(nullptr);
-  graphics.setTransform({});
-  graphics.clear({0, 0, 0, 1});
-  graphics.setColor({});
-  const double scale = std::min(graphics.width() / SCREEN_WIDTH, graphics.height() / SCREEN_HEIGHT);
-  graphics.draw(screen_, platform::Transform::placed(graphics.width() / 2.0, graphics.height() / 2.0, 0, scale, scale,
-                                                     SCREEN_WIDTH / 2, SCREEN_HEIGHT / 2));
-  graphics.present();
+// A performance test of the developer's menu: the times of one update, then those of one draw.
+static bool startTest(const char* stage) {
+  if (Any::global("PERFORMANCE_TEST_STAGE").as<std::string>("") != stage) return false;
+  Any::setGlobal("PERFORMANCE_TEST", Any::table());
+  utils::pushPerformance("Total");
+  return true;
 }
 
-void Loop::quit() { script::only<Vantora>->saveConfig(); }
+static void finishTest(const Any& next_stage) {
+  utils::popPerformance();
+  utils::printPerformance();
+  Any::setGlobal("PERFORMANCE_TEST_STAGE", next_stage);
+  Any::setGlobal("PERFORMANCE_TEST", {});
+}
+
+void Loop::update(double step) {
+  Vantora& engine = *only<Vantora>;
+  const bool testing = startTest("UPDATE");
+  engine.beginTick(step);
+  callState(engine.getState(), "update", step);
+  callState(engine.field("Stage"), "update");
+  only<Overlay>->update();
+  if (testing) {
+    say("-------- PERFORMANCE --------");
+    finishTest("DRAW");
+  }
+}
+
+void Loop::draw() {
+  Vantora& engine = *only<Vantora>;
+  Graphics& graphics = *only<Graphics>;
+  Draw& drawing = *only<Draw>;
+  const bool testing = startTest("DRAW");
+
+  graphics.reset();
+  graphics.clear(0, 0, 0, 1);
+  Canvas* screen = Any::global("SCREEN_CANVAS").object<Canvas>();
+  if (!screen) script::fail("SCREEN_CANVAS must stay the canvas that the engine made");
+  drawing.pushCanvas(screen);
+  graphics.clear(0, 0, 0, 1);
+  callState(engine.getState(), "draw");
+  callState(engine.field("Stage"), "draw");
+  only<Overlay>->draw();
+  drawing.popCanvas();
+  graphics.setColor(1, 1, 1, 1);
+
+  if (engine.bordersEnabled()) engine.drawBorder();
+  const double scale = engine.getGameScale();
+  graphics.translate(graphics.getWidth() / 2.0, graphics.getHeight() / 2.0);
+  graphics.scale(scale);
+  drawing.drawCanvas(screen, -SCREEN_WIDTH / 2, -SCREEN_HEIGHT / 2);
+
+  graphics.reset();
+  graphics.scale(scale);
+  engine.drawCursor();
+  drawing._clearUnusedCanvases();
+  if (testing) finishTest({});
+  engine.drawScreenshotFlash();
+  callState(Any::global("MobileControls"), "draw");
+  engine.keepScreenshot();
+  platform::Graphics::current().present();
+}
+
+void Loop::quit() {
+  Vantora& engine = *only<Vantora>;
+  engine.stopPresence();
+  engine.saveConfig();
+  engine.closeWorkers();
+}
 
 void Loop::showError(const Any& error) {
   const Any message = error.isTable() ? error["msg"] : error;

@@ -1,13 +1,8 @@
 // Turns real time into ticks: at most one update and one draw a pass, and the error screen when a frame fails.
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <optional>
-#include <string>
 
-#include "platform/events.hpp"
-#include "platform/graphics.hpp"
 #include "platform/clock.hpp"
 #include "script/script.hpp"
 
@@ -19,7 +14,6 @@ class Loop {
     bool restart = false;
   };
 
-  Loop();
   std::optional<End> pass();
 
   // One tick of that length, without waiting for its time to come. Errors reach the caller.
@@ -29,7 +23,8 @@ class Loop {
 
  private:
   std::optional<End> run();
-  std::optional<End> update(double step);
+  std::optional<End> handleEvents();
+  void update(double step);
   void draw();
   void showError(const script::Any& error);
   std::optional<End> showErrorScreen();
@@ -37,5 +32,4 @@ class Loop {
   platform::Stopwatch watch_;
   double waiting_ = 0;  // seconds not yet turned into ticks
   script::Any error_screen_;
-  platform::CanvasRef screen_;
 };

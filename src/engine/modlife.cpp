@@ -16,7 +16,6 @@ void Vantora::resetConstants_() { ::resetConstants(); }
 
 void Vantora::resetGame_() {
   GameState* game = script::make<GameState>();
-  script::push(game);
-  lua_setglobal(script::L, "Game");
+  script::Any::setGlobal("Game", game);
   if (const script::Any states = field("States")) states.set("Game", game);
 }

@@ -5,7 +5,11 @@
 #include <map>
 
 #include "engine/constants.hpp"
+#include "engine/graphics.hpp"
+#include "engine/input/input.hpp"
+#include "engine/jsonfiles.hpp"
 #include "engine/loop.hpp"
+#include "engine/objects/stage.hpp"
 #include "engine/report.hpp"
 #include "engine/vantora.hpp"
 #include "platform/audio.hpp"
@@ -63,25 +67,54 @@ Any parseArguments(int argc, char** argv) {
   return options;
 }
 
+Texture* readTexture(const std::string& path) {
+  return wrap<Texture>(std::make_shared<const platform::Pixels>(platform::Pixels::decode(files::read(path), path)));
+}
+
+// An option on the command line may choose the mod, unless the program is made for one.
+void chooseMod(const Any& arguments) {
+  if (*TARGET_MOD) return;
+  if (arguments["auto-mod-start"]) AUTO_MOD_START = true;
+  if (const Any mod = arguments["mod"]) TARGET_MOD = mod[1].as<std::string>();
+}
+
 void boot(int argc, char** argv, Machine& machine) {
   Vantora& engine = *script::only<Vantora>;
-  const Any table = Any::of(&engine);
-  table.set("Args", parseArguments(argc, argv));
-  table.set("Config", engine.loadConfig());
-  machine.window.setMode({.width = int(640 * engine.setting("windowScale").as<double>(1)),
-                          .height = int(480 * engine.setting("windowScale").as<double>(1)),
-                          .fullscreen = bool(engine.setting("fullscreen")),
-                          .vsync = bool(engine.setting("vSync"))});
+  const Any self = Any::of(&engine);
+  self.set("Args", parseArguments(argc, argv));
+  self.set("Version", Any::global("Version").call<Any>(files::read("VERSION")));
+  self.set("Config", engine.loadConfig());
+  self.set("States", Any::table());
+  engine.openWorkers();
+  engine.resetGame();
+  script::only<Input>->loadBinds();
+
+  machine.window.setIcon(platform::Pixels::decode(files::read("icon.png"), "icon.png"));
+  self.set("icon", wrap<PictureData>(std::make_shared<const platform::Pixels>(machine.window.icon())));
+  self.set("game_default_name", machine.window.title());
+  engine.resetWindow();
   if (files::exists("gamecontrollerdb.txt")) platform::pads::addMappings(files::read("gamecontrollerdb.txt"));
   FRAMERATE = engine.setting("fps").as<double>(30);
   engine.setVolume(engine.setting("masterVolume").as<double>(0.6));
   engine.hideCursor();
+  const bool rare = platform::Random().whole(1, 1000) == 1;
+  Any::setGlobal("MOUSE_SPRITE",
+                 readTexture(std::string("assets/sprites/vantora/") + (rare ? "glintrover" : "mouse") + ".png"));
   files::createFolder("mods");
   files::createFolder("saves");
-  table.set("States", Any::table());
-  engine.openWorkers();
+
   engine.openShaders();
-  engine.resetGame();
+  Any::global("Registry")["initialize"].call();
+  const Any chapters = Any::table();
+  for (const char* file : {"configs/chapter1.json", "configs/chapter2.json"}) chapters.append(readJsonFile(file));
+  self.set("ChapterConfigs", chapters);
+  self.set("Stage", script::make<Stage>());
+  Any::setGlobal("SCREEN_CANVAS", script::only<Graphics>->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT));
+  callState(Any::global("MobileControls"), "load");
+
+  chooseMod(engine.field("Args"));
+  if (engine.field("States")["Loading"]) engine.setState(script::Any::of("Loading"), script::Rest{});
+  engine.startPresence();
 }
 
 template <class Body>

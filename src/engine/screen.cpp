@@ -1,9 +1,13 @@
 // The window, the place of the game's picture in it, and the border that may surround the picture.
 #include <algorithm>
 
+#include "engine/assets.hpp"
 #include "engine/constants.hpp"
-#include "engine/media.hpp"
+#include "engine/draw.hpp"
+#include "engine/events.hpp"
+#include "engine/input/input.hpp"
 #include "engine/vantora.hpp"
+#include "platform/events.hpp"
 #include "platform/system.hpp"
 #include "platform/window.hpp"
 
@@ -11,8 +15,6 @@ using platform::Window;
 using script::Any;
 
 namespace {
-
-void setGlobal(const char* name, const Any& value) { value.push(), lua_setglobal(script::L, name); }
 
 struct Size {
   double width, height;
@@ -116,21 +118,63 @@ Any Vantora::processDynamicBorder_() {
   return {};
 }
 
+// The area of the border is as high as the window and centred in it.
+void Vantora::drawBorder() {
+  Graphics& graphics = *script::only<Graphics>;
+  const bool dynamic = setting("borders").as<std::string>("") == "dynamic";
+  const Any old = Any::global("BORDER_FADE_FROM");
+  const Any border = dynamic && *BORDER_FADING == "OUT" && old ? old : getBorder();
+  Any::setGlobal("LAST_BORDER", border);
+  if (!border) return;
+
+  const double scale = getGameScale(), width = graphics.getWidth() / scale, height = graphics.getHeight() / scale;
+  graphics.scale(scale);
+  graphics.setColor(1, 1, 1, dynamic ? *BORDER_ALPHA : 1);
+  graphics.push();
+  graphics.translate(width / 2 - height / 2 * 16 / 9, 0);
+  Texture* texture = border.isTable() ? nullptr : script::only<Assets>->getTexture("borders/" + border.as<std::string>(""));
+  if (texture) script::only<Draw>->draw(texture, 0, 0, 0, *BORDER_SCALE);
+  if (dynamic) {
+    callState(border, "draw");
+    callEvent("onBorderDraw", border.isTable() ? border["id"] : Any(), texture);
+  }
+  graphics.pop();
+  graphics.setColor(1, 1, 1, 1);
+  graphics.reset();
+}
+
+void Vantora::drawCursor() {
+  if (setting("systemCursor") || !(setting("alwaysShowCursor") || MOUSE_VISIBLE)) return;
+  Graphics& graphics = *script::only<Graphics>;
+  if (script::only<Input>->usingGamepad()) {
+    const Any input = Any::of(script::only<Input>);
+    const auto place = [&](const char* axis) { return input.get<double>(axis, 0); };
+    const double x = place("gamepad_cursor_x"), y = place("gamepad_cursor_y"), radius = place("gamepad_cursor_size");
+    graphics.setColor(0, 0, 0, 0.5);
+    graphics.circle("fill", x, y, radius);
+    graphics.setColor(1, 1, 1, 1);
+    graphics.circle("line", x, y, radius);
+  } else if (Texture* arrow = Any::global("MOUSE_SPRITE").object<Texture>(); arrow && Window::current().hasMouseFocus()) {
+    const auto [x, y] = platform::events::mouse();
+    graphics.draw(arrow, x / getGameScale(), y / getGameScale());
+  }
+}
+
 void Vantora::showBorder_(double time) {
   BORDER_FADING = "IN", BORDER_FADE_TIME = time, BORDER_TRANSITIONING = false;
-  setGlobal("BORDER_FADE_FROM", {});
-  setGlobal("LAST_BORDER", getBorder());
+  Any::setGlobal("BORDER_FADE_FROM", {});
+  Any::setGlobal("LAST_BORDER", getBorder());
 }
 
 void Vantora::hideBorder_(double time, bool keep_old) {
   BORDER_FADING = "OUT", BORDER_FADE_TIME = time, BORDER_TRANSITIONING = false;
-  setGlobal("BORDER_FADE_FROM", keep_old ? Any::global("LAST_BORDER") : Any());
+  Any::setGlobal("BORDER_FADE_FROM", keep_old ? Any::global("LAST_BORDER") : Any());
 }
 
 void Vantora::transitionBorder_(double time) {
   if (BORDER_ALPHA > 0) BORDER_FADING = "OUT";
   BORDER_FADE_TIME = time / 2, BORDER_TRANSITIONING = true;
-  setGlobal("BORDER_FADE_FROM", Any::global("LAST_BORDER"));
+  Any::setGlobal("BORDER_FADE_FROM", Any::global("LAST_BORDER"));
 }
 
 // --- what mods may give the window

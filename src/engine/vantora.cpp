@@ -4,6 +4,8 @@
 
 #include "engine/assets.hpp"
 #include "engine/constants.hpp"
+#include "engine/input/input.hpp"
+#include "engine/input/textinput.hpp"
 #include "platform/audio.hpp"
 #include "platform/presence.hpp"
 #include "platform/system.hpp"
@@ -42,23 +44,23 @@ void Vantora::beginTick(double step) {
     BORDER_ALPHA -= step / BORDER_FADE_TIME;
     if (BORDER_ALPHA <= 0 && BORDER_TRANSITIONING) {
       BORDER_FADING = "IN", BORDER_TRANSITIONING = false;
-      lua_pushnil(script::L), lua_setglobal(script::L, "BORDER_FADE_FROM");
+      Any::setGlobal("BORDER_FADE_FROM", {});
     }
   } else if (*BORDER_FADING == "IN") BORDER_ALPHA += step / BORDER_FADE_TIME;
   BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
 
+  if (MOUSE_VISIBLE) script::only<Input>->moveGamepadCursor();
   Any::global("Music")["update"].call();
   script::only<Assets>->update();
+  script::only<TextInput>->update();
+  SCREENSHOT_DISPLAY = std::min<double>(SCREENSHOT_DISPLAY + 4 * step, 1);
   takeLoaderAnswers();
   takeWebAnswer();
 }
 
 // --- what a chat service shows about the player
 
-void Vantora::setPresence_(Any record) {
-  if (!record) record = Any::table();
-  record.push(), lua_setglobal(script::L, "DISCORD_RPC_PRESENCE");
-  if (!DISCORD_RPC_AVAILABLE || !setting("discordRPC")) return;
+static void sendPresence(const Any& record) {
   platform::presence::update({
       .state = record.get<std::string>("state", ""),
       .details = record.get<std::string>("details", ""),
@@ -67,6 +69,22 @@ void Vantora::setPresence_(Any record) {
       .startTimestamp = record.get<int64_t>("startTimestamp", 0),
       .instance = record.get<int8_t>("instance", 0),
   });
+}
+
+void Vantora::setPresence_(Any record) {
+  if (!record) record = Any::table();
+  Any::setGlobal("DISCORD_RPC_PRESENCE", record);
+  if (DISCORD_RPC_AVAILABLE && setting("discordRPC")) sendPresence(record);
+}
+
+void Vantora::startPresence() {
+  if (!DISCORD_RPC_AVAILABLE || !setting("discordRPC")) return;
+  platform::presence::start(DISCORD_RPC_ID, true);
+  sendPresence(getPresence());
+}
+
+void Vantora::stopPresence() {
+  if (DISCORD_RPC_AVAILABLE && setting("discordRPC")) platform::presence::stop();
 }
 
 // --- volume and cursor
@@ -107,6 +125,7 @@ SCRIPT_CLASS(Vantora) {
           eraseData)
   METHODS(Vantora, loadAssets, clearAssets, forgetRequests, fetch, quit, stopAudio, resetConstants, resetGame)
   METHODS(Vantora, openDocumentation, takeScreenshot)
+  script::runEmbedded("src/engine/version.lua");
   script::runEmbedded("src/engine/borders.lua");
   script::runEmbedded("src/engine/events.lua");
   script::runEmbedded("src/engine/hotkeys.lua");

@@ -79,7 +79,15 @@ class Vantora : public script::Instance {
   void drawScreenshotFlash();  // over the finished frame
   void keepScreenshot();       // once the frame that was asked for stands
 
-  void openWorkers();  // once, before the first state
+  // What the loop draws around the game's picture.
+  void drawBorder();
+  void drawCursor();
+
+  void startPresence();  // tells the chat service who plays, if there is one and the player wants it
+  void stopPresence();
+
+  void openWorkers();   // once, before the first state
+  void closeWorkers();  // asks them to end
   void openShaders();
 
   // The start of every update: time, schedulers, answers of the worker threads.

@@ -118,6 +118,11 @@ void Vantora::openWorkers() {
   clearAssets();
 }
 
+void Vantora::closeWorkers() {
+  if (loader_) platform::channel("load_in").push("stop");
+  if (web_) platform::channel("https_in").push("stop");
+}
+
 // --- the loader thread
 
 void Vantora::startLoader() {

@@ -180,6 +180,10 @@ class Any {
     lua_getglobal(L, name);
     return pop();
   }
+  static void setGlobal(const char* name, const Any& value) {
+    value.push();
+    lua_setglobal(L, name);
+  }
 
   int type() const { return type_; }  // LUA_TNIL, LUA_TTABLE...
   bool absent() const { return type_ == LUA_TNIL; }

@@ -49,6 +49,5 @@ bool GitFinder::fetchLatestCommit_(script::Any callback) {
 SCRIPT_CLASS(GitFinder) {
   METHODS(GitFinder, init, fetchCurrentCommit, fetchTrimmedCommit, fetchLatestCommit)
   FIELDS(GitFinder, is_git_repo, is_probing_info_possible)
-  script::push(script::make<GitFinder>());
-  lua_setglobal(script::L, "GitFinder");
+  script::Any::setGlobal("GitFinder", script::make<GitFinder>());
 }
