@@ -56,6 +56,34 @@ end
 -- States that a case may ask for, by name: how to get there, and back.
 local states = {none = {enter = function() end, leave = function() end}}
 
+-- --- the mod around a case: an empty one of the runner's own, unless the case names another, or false for none
+
+local own_mod = "cases"
+
+local function leaveMod()
+  Vantora.setState({})
+  if Mod then Vantora.clearModState() end
+end
+
+local function waitFor(start)
+  local done = false
+  start(function() done = true end)
+  while not done do coroutine.yield() end
+end
+
+local function enterMod(id)
+  if Mod and Mod.info.id == id then return end
+  leaveMod()
+  if not id then return end
+  waitFor(function(done) Vantora.loadAssets("", "mods", "", done) end)
+  waitFor(function(done)
+    Vantora.startMod(id, nil, nil, function()
+      Vantora.preInitMod(id)
+      done()
+    end)
+  end)
+end
+
 local function snapshot()
   local globals = {}
   for name, value in pairs(_G) do globals[name] = value end
@@ -74,9 +102,15 @@ local function finish(problem)
   local case = current
   current = nil
   debug.sethook(case.routine)
-  local fine, trouble = pcall(states[case.state or "none"].leave)
-  Utils.undoHooks()
-  restore(case.globals)
+  local fine, trouble = pcall(function()
+    states[case.state or "none"].leave()
+    local keep = Mod and Mod == case.own_mod
+    if keep then Vantora.setState({}) else leaveMod() end
+    if case.globals then restore(case.globals) end
+    if not keep then Mod = nil end
+    Vantora.clearModHooks()
+    Vantora.clearModSubclasses()
+  end)
   problem = problem or not fine and trouble
   if not problem then
     passed = passed + 1
@@ -93,10 +127,12 @@ local function begin(case)
     return
   end
   current = case
-  case.globals = snapshot()
-  Cases.forget()
   case.routine = coroutine.create(function()
+    enterMod(case.mod == nil and own_mod or case.mod)
     state.enter(case)
+    case.own_mod = case.mod == nil and Mod
+    case.globals = snapshot()
+    Cases.forget()
     case.run(tools())
   end)
   local started = os.clock()

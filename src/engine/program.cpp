@@ -84,7 +84,6 @@ void boot(int argc, char** argv, Machine& machine) {
   self.set("Args", parseArguments(argc, argv));
   self.set("Version", Any::global("Version").call<Any>(files::read("VERSION")));
   self.set("Config", engine.loadConfig());
-  self.set("States", Any::table());
   engine.openWorkers();
   engine.resetGame();
   script::only<Input>->loadBinds();
@@ -164,6 +163,8 @@ int runCases(int argc, char** argv) {
     int code = 1;
     const bool fine = script::guard(
         [&] {
+          files::write("settings.json", R"({"skipIntro": true})");
+          files::write("mods/cases/mod.json", R"({"id": "cases"})");
           char* no_arguments[] = {argv[0]};
           boot(1, no_arguments, machine);
           Loop loop;

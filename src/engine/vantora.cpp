@@ -125,9 +125,11 @@ SCRIPT_CLASS(Vantora) {
           eraseData)
   METHODS(Vantora, loadAssets, clearAssets, forgetRequests, fetch, quit, stopAudio, resetConstants, resetGame)
   METHODS(Vantora, openDocumentation, takeScreenshot)
+  Any::global("Vantora").set("States", Any::table());
   script::runEmbedded("src/engine/version.lua");
   script::runEmbedded("src/engine/borders.lua");
   script::runEmbedded("src/engine/events.lua");
   script::runEmbedded("src/engine/hotkeys.lua");
   script::runEmbedded("src/engine/modlife.lua");
+  script::runEmbedded("src/engine/menu/mainmenu.lua");
 }
