@@ -155,6 +155,15 @@ local function waitFor(start)
   while not done do coroutine.yield() end
 end
 
+-- The engine's own pictures, fonts and sounds, before the first case.
+local assets_loaded = false
+local function loadAssets()
+  if assets_loaded then return end
+  assets_loaded = true
+  waitFor(function(done) Vantora.loadAssets("", "all", "", done) end)
+  Assets.saveData()
+end
+
 local function enterMod(id)
   if Mod and Mod.info.id == id then return end
   leaveMod()
@@ -215,6 +224,7 @@ local function begin(case)
   end
   current = case
   case.routine = coroutine.create(function()
+    loadAssets()
     enterMod(case.mod == nil and own_mod or case.mod)
     state.enter(case)
     case.own_mod = case.mod == nil and Mod
