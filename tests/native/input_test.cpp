@@ -10,8 +10,7 @@ TEST(Input, ADamagedFileOfKeysIsSetAside) {
   const Folders folders;
   const std::string damaged = R"({"confirm": ["q")";
   Folders::put(folders.save() / "keybinds.json", damaged);
-  script::only<Input>->loadBinds();
-  EXPECT_EQ(script::only<Input>->getText("confirm"), "[Z]");
+  EXPECT_EQ(script::only<Input>->readBinds().size(), 0);
   EXPECT_EQ(Folders::get(folders.save() / "keybinds.damaged.json"), damaged);
   EXPECT_FALSE(std::filesystem::exists(folders.save() / "keybinds.json"));
 }

@@ -29,6 +29,7 @@ return {
       t.release("c")
       t.ticks()
     end
+    FAST_FORWARD = false
   end},
   {name = "who acts on a press clears it", run = function(t)
     t.press("lshift")
