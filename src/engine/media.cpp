@@ -2,8 +2,6 @@
 
 #include <map>
 
-#include "platform/files.hpp"
-
 namespace {
 
 template <class T>
@@ -34,10 +32,6 @@ const platform::TextureRef& Texture::get() {
   if (pixels_) texture_ = std::make_shared<platform::Image>(*pixels_), pixels_.reset();
   made(texture_, "texture");
   return texture_;
-}
-
-Texture* readTexture(const std::string& path) {
-  return wrap<Texture>(std::make_shared<const platform::Pixels>(platform::Pixels::decode(platform::files::read(path), path)));
 }
 
 int Texture::getWidth_() { return pixels_ ? pixels_->width() : get()->width(); }

@@ -46,8 +46,6 @@ class Texture : public Resource {
   std::shared_ptr<const platform::Pixels> pixels_;  // until the device has it
 };
 
-Texture* readTexture(const std::string& path);  // a file of the game or the save folder
-
 // A decoded picture.
 class PictureData : public Resource {
  public:

@@ -67,6 +67,10 @@ Any parseArguments(int argc, char** argv) {
   return options;
 }
 
+Texture* readTexture(const std::string& path) {
+  return wrap<Texture>(std::make_shared<const platform::Pixels>(platform::Pixels::decode(files::read(path), path)));
+}
+
 // An option on the command line may choose the mod, unless the program is made for one.
 void chooseMod(const Any& arguments) {
   if (*TARGET_MOD) return;

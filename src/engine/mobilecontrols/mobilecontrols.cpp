@@ -1,6 +1,6 @@
-// What the touch controls (mobilecontrols.lua) need of the machine.
-#include "engine/media.hpp"
+// What the touch controls (mobilecontrols.lua) need to know of the machine.
 #include "platform/system.hpp"
+#include "script/script.hpp"
 
 class MobileControls : public script::Instance {
  public:
@@ -8,14 +8,9 @@ class MobileControls : public script::Instance {
     const std::string system = platform::system::name();
     return system == "Android" || system == "iOS";
   }
-  METHOD(readImage) Texture* readImage_(std::string name) {
-    Texture* image = readTexture("src/engine/mobilecontrols/" + name + ".png");
-    image->setFilter("nearest");
-    return image;
-  }
 };
 
 SCRIPT_CLASS(MobileControls) {
-  METHODS(MobileControls, isPhone, readImage)
+  METHODS(MobileControls, isPhone)
   script::runEmbedded("src/engine/mobilecontrols/mobilecontrols.lua");
 }

@@ -28,10 +28,16 @@ function Controls:has_value(list, value) return list ~= nil and Utils.containsVa
 
 -- --- the start
 
+local function readImage(name)
+  local image = Assets.readTexture("src/engine/mobilecontrols/spr_" .. name .. ".png")
+  image:setFilter("nearest")
+  return image
+end
+
 function Controls:load_images()
-  self.images = {base = self:readImage("spr_joybase_1"), handle = self:readImage("spr_joystick_1")}
+  self.images = {base = readImage("joybase_1"), handle = readImage("joystick_1")}
   for _, key in ipairs({"z", "x", "c"}) do
-    self.images[key] = {self:readImage("spr_" .. key .. "_button_0"), self:readImage("spr_" .. key .. "_button_1")}
+    self.images[key] = {readImage(key .. "_button_0"), readImage(key .. "_button_1")}
   end
 end
 
