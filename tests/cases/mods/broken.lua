@@ -23,7 +23,7 @@ local function said(t, text)
   end
 end
 
-return {
+local cases = {
   {name = "a damaged manifest puts its mod on the failed list", run = function(t)
     for name, want in pairs({
       broken_comma = {"mod.json", "line 3, column 3", 'Mod "broken_comma" has an invalid mod.json!'},
@@ -89,3 +89,5 @@ return {
     t.eq({mod.path, mod.folder, mod.preview_script_path, mod.icon, mod.libs}, {"tests/mods/broken_reach", "broken_reach", nil, nil, {}})
   end},
 }
+for _, case in ipairs(cases) do case.mod = false end
+return cases

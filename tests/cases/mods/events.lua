@@ -12,7 +12,7 @@ local function pretendMod(mod, ...)
   Mod = mod
 end
 
-return {
+local cases = {
   {name = "everyone hears an event, and the last word is the mod's", run = function(t)
     local heard = {}
     local function answering(who, ...)
@@ -81,3 +81,5 @@ return {
     t.fails(function() Vantora.getLibConfig("lib3", "speed") end, "No library found: lib3")
   end},
 }
+for _, case in ipairs(cases) do case.mod = false end
+return cases

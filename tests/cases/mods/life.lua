@@ -10,7 +10,7 @@ local function start(t, id, ...)
   while MOD_LOADING do t.ticks(1) end
 end
 
-return {
+local cases = {
   {name = "a mod loads with its libraries, runs, and leaves no trace", run = function(t)
     for _, kind in ipairs({"small", "packed.zip"}) do
       Assets.clear()
@@ -60,3 +60,5 @@ return {
     t.ok(not Vantora.Overlay.loading)
   end},
 }
+for _, case in ipairs(cases) do case.mod = false end
+return cases

@@ -22,7 +22,7 @@ local function makes(...)
   return function() return (Class(table.unpack(arguments, 1, arguments.n))) end
 end
 
-return {
+local cases = {
   {name = "definitions may name bases that come later, and the ids follow the files", run = function(t)
     local order = {}
     local function noting(name, base, id)
@@ -182,3 +182,5 @@ return {
     leave()
   end},
 }
+for _, case in ipairs(cases) do case.mod = false end
+return cases
