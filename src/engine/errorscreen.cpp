@@ -27,6 +27,9 @@ platform::TextureRef readPicture(const std::string& name) {
   return std::make_shared<platform::Image>(platform::Pixels::decode(files::read(path), path));
 }
 
+// Asks scripts, which may be what is broken: then the screen does without the answer.
+void attempt(const std::function<void()>& question) { script::guard(question, [](const Any&) {}); }
+
 std::string textOf(const Any& value) {
   value.push();
   luaL_tolstring(script::L, -1, nullptr);
@@ -54,6 +57,19 @@ bool held(const char* left_key, const char* right_key) {
 
 }  // namespace
 
+ErrorText::ErrorText(const std::string& message) {
+  std::vector<std::string> pieces;
+  for (size_t from = 0, to; from != std::string::npos; from = to == std::string::npos ? to : to + 2) {
+    to = message.find(": ", from);
+    pieces.push_back(message.substr(from, to - from));
+  }
+  size_t start = pieces.size();  // of what comes behind the place
+  while (start > 0 && !isPlace(pieces[start - 1])) --start;
+  if (start == 0) start = pieces.size() - 1;
+  if (start > 0) place = pieces[start - 1];
+  for (size_t i = start; i < pieces.size(); ++i) what += (i > start ? ": " : "") + pieces[i];
+}
+
 ErrorScreen::ErrorScreen(const Any& error, const std::string& trace) {
   readError(error, trace);
   open();
@@ -76,25 +92,15 @@ void ErrorScreen::readError(const Any& error, const std::string& trace) {
       in_routine_ = true;
     }
   }
-
-  // "mods/abc/mod.lua:3: no such item: sword". The innermost place counts, where one error was passed on by another.
-  std::vector<std::string> pieces;
-  for (size_t from = 0, to; from != std::string::npos; from = to == std::string::npos ? to : to + 2) {
-    to = message_.find(": ", from);
-    pieces.push_back(message_.substr(from, to - from));
-  }
-  size_t place = pieces.size();
-  while (place > 0 && !isPlace(pieces[place - 1])) --place;
-  if (place == 0) place = pieces.size() - 1;
-  if (place > 0) location_ = pieces[place - 1];
-  for (size_t i = place; i < pieces.size(); ++i) text_ += (i > place ? ": " : "") + pieces[i];
 }
 
-// Asks scripts, which may be what is broken: then the screen does without the answers.
-void ErrorScreen::readMod() {
-  borders_ = script::only<Vantora>->setting("borders").as<std::string>("") != "off";
+void ErrorScreen::readEngine() {
   version_ = "Vantora v" + textOf(script::only<Vantora>->field("Version"));
   if (const auto commit = Any::global("GitFinder").object<GitFinder>()->fetchTrimmedCommit()) version_ += " (" + *commit + ")";
+  borders_ = script::only<Vantora>->setting("borders").as<std::string>("") != "off";
+}
+
+void ErrorScreen::readMod() {
   const Any mod = Any::global("Mod");
   if (!mod) return;
   const Any info = mod["info"];
@@ -110,8 +116,11 @@ void ErrorScreen::readMod() {
 // Brings everything to rest and reads what the screen shows.
 void ErrorScreen::open() {
   const auto font = std::make_shared<const std::string>(files::read("assets/fonts/main.ttf"));
-  big_ = platform::Font::trueType(font, big_line);
-  small_ = platform::Font::trueType(font, small_line);
+  const auto other_letters = std::make_shared<const std::string>(files::read("assets/fonts/unifont.ttf"));
+  for (const auto& [kept, size] : {std::pair{&big_, big_line}, {&small_, small_line}}) {
+    *kept = platform::Font::trueType(font, size);
+    (*kept)->setFallbacks({platform::Font::trueType(other_letters, size)});
+  }
   if (platform::Random().whole(1, 100) <= 5) {
     figure_ = readPicture("glintrover"), caption_ = readPicture("glintrovertext");
   } else {
@@ -122,8 +131,9 @@ void ErrorScreen::open() {
   platform::system::showCursor(true);
   platform::pads::stopVibration();
   platform::audio::stopAll();
-  script::guard([&] { readMod(); }, [](const Any&) {});
-  script::guard([&] { script::only<Input>->clear(Any(), true); }, [](const Any&) {});
+  attempt([&] { readEngine(); });
+  attempt([&] { readMod(); });
+  attempt([&] { script::only<Input>->clear(Any(), true); });
 }
 
 std::optional<ErrorScreen::Answer> ErrorScreen::pass() {
@@ -215,10 +225,12 @@ double ErrorScreen::printWrapped(const std::string& text, double y) {
 
 double ErrorScreen::drawHeader() {
   platform::Graphics& graphics = platform::Graphics::current();
-  const platform::TextRuns header{{"Error at ", {}}, {location_, {0.6f, 0.6f, 0.6f, 1}}, {" - " + text_, {}}};
+  const ErrorText error(message_);
+  const platform::TextRuns header{{"Error at ", {}}, {error.place, {0.6f, 0.6f, 0.6f, 1}}, {" - " + error.what, {}}};
+  const double width = width_ - 2 * left;
   graphics.setFont(big_);
-  graphics.printf(header, width_ - left, platform::Align::left, platform::Transform::placed(left, left));
-  return big_line * double(big_->wrap("Error at " + location_ + " - " + text_, width_ - 2 * left).size());
+  graphics.printf(header, width, platform::Align::left, platform::Transform::placed(left, left));
+  return big_line * double(big_->wrap("Error at " + error.place + " - " + error.what, width).size());
 }
 
 void ErrorScreen::drawTrace(double y) {

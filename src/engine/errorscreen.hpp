@@ -13,6 +13,13 @@
 #include "platform/graphics.hpp"
 #include "script/script.hpp"
 
+// The parts of a message: "mods/abc/mod.lua:3: no such item: sword" tells where and what. Where one error was passed on
+// by another, the innermost place counts.
+struct ErrorText {
+  explicit ErrorText(const std::string& message);
+  std::string place = "???", what;
+};
+
 class ErrorScreen {
  public:
   enum class Answer { toMenu, restart, close };
@@ -25,6 +32,7 @@ class ErrorScreen {
 
  private:
   void readError(const script::Any& error, const std::string& trace);
+  void readEngine();
   void readMod();
   void open();
 
@@ -47,7 +55,6 @@ class ErrorScreen {
 
   bool critical_ = false;
   std::string message_, trace_;
-  std::string location_ = "???", text_;  // the parts of the message
   bool in_routine_ = false;              // the trace begins with that of a routine
   std::string version_, mod_, libraries_;
   bool borders_ = true;      // the window has room for one
