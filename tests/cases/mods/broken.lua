@@ -23,7 +23,8 @@ local function said(t, text)
   end
 end
 
-local cases = {
+return {
+  mod = false,
   {name = "a damaged manifest puts its mod on the failed list", run = function(t)
     for name, want in pairs({
       broken_comma = {"mod.json", "line 3, column 3", 'Mod "broken_comma" has an invalid mod.json!'},
@@ -89,5 +90,3 @@ local cases = {
     t.eq({mod.path, mod.folder, mod.preview_script_path, mod.icon, mod.libs}, {"tests/mods/broken_reach", "broken_reach", nil, nil, {}})
   end},
 }
-for _, case in ipairs(cases) do case.mod = false end
-return cases

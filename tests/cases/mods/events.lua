@@ -12,7 +12,8 @@ local function pretendMod(mod, ...)
   Mod = mod
 end
 
-local cases = {
+return {
+  mod = false,
   {name = "everyone hears an event, and the last word is the mod's", run = function(t)
     local heard = {}
     local function answering(who, ...)
@@ -81,5 +82,3 @@ local cases = {
     t.fails(function() Vantora.getLibConfig("lib3", "speed") end, "No library found: lib3")
   end},
 }
-for _, case in ipairs(cases) do case.mod = false end
-return cases

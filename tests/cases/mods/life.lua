@@ -10,7 +10,8 @@ local function start(t, id, ...)
   while MOD_LOADING do t.ticks(1) end
 end
 
-local cases = {
+return {
+  mod = false,
   {name = "a mod loads with its libraries, runs, and leaves no trace", run = function(t)
     for _, kind in ipairs({"small", "packed.zip"}) do
       Assets.clear()
@@ -60,5 +61,3 @@ local cases = {
     t.ok(not Vantora.Overlay.loading)
   end},
 }
-for _, case in ipairs(cases) do case.mod = false end
-return cases

@@ -19,7 +19,8 @@ local function play(t, arguments, key_at)
 end
 
 return {
-  {name = "the intro loads the engine's assets and hands over to the menu", mod = false, run = function(t)
+  mod = false,
+  {name = "the intro loads the engine's assets and hands over to the menu", run = function(t)
     local ticks, began = play(t, {})
     t.near(began, 76, 5, "once the logo stands")
     t.ok(ticks > 360 and ticks < 600, "2 s of rest, or more if loading takes longer, and 7.7 s of burst: " .. ticks)
@@ -28,13 +29,13 @@ return {
     t.ok(Vantora.Mods.getMod("cases"))
   end},
 
-  {name = "a key skips the intro, and a program may wait for one", mod = false, run = function(t)
+  {name = "a key skips the intro, and a program may wait for one", run = function(t)
     local ticks, began = play(t, {wait = {}}, 10)
     t.eq(began, 11)
     t.near(ticks, 62, 15, "after a fade")
   end},
 
-  {name = "the mod that the program is made for must be there", mod = false, run = function(t)
+  {name = "the mod that the program is made for must be there", run = function(t)
     AUTO_MOD_START, TARGET_MOD = true, "nowhere"
     t.fails(function() Vantora.States.Loading:handOver() end, "Failed to load mod: nowhere")
     AUTO_MOD_START, TARGET_MOD = false, nil

@@ -22,7 +22,8 @@ local function makes(...)
   return function() return (Class(table.unpack(arguments, 1, arguments.n))) end
 end
 
-local cases = {
+return {
+  mod = false,
   {name = "definitions may name bases that come later, and the ids follow the files", run = function(t)
     local order = {}
     local function noting(name, base, id)
@@ -182,5 +183,3 @@ local cases = {
     leave()
   end},
 }
-for _, case in ipairs(cases) do case.mod = false end
-return cases
