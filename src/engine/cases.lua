@@ -1,6 +1,8 @@
 -- Plays case files: each returns a list of cases {name = ..., run = function(t) ... end}. A case runs in a coroutine
--- between ticks, in the engine's own environment, and leaves the engine as it found it.
+-- between ticks, in the engine's own environment, and leaves the engine as it found it. Around it runs an empty mod, or
+-- the one that the case or its whole list names as `mod`; false stands for none.
 local time_limit = 20  -- seconds of work for one case
+local tick_limit = 30 * 60 * 10
 
 local waiting, current = {}, nil
 local passed, failed, skipped = 0, 0, 0
@@ -56,7 +58,7 @@ end
 -- States that a case may ask for, by name: how to get there, and back.
 local states = {none = {enter = function() end, leave = function() end}}
 
--- --- the mod around a case: an empty one of the runner's own, unless the case names another, or false for none
+-- --- the mod around a case
 
 local own_mod = "cases"
 
@@ -127,7 +129,10 @@ local function begin(case)
     return
   end
   current = case
+  case.ticks = 0
   case.routine = coroutine.create(function()
+    local loading = Vantora.States.Loading
+    while loading and Vantora.getState() == loading do coroutine.yield() end
     enterMod(case.mod == nil and own_mod or case.mod)
     state.enter(case)
     case.own_mod = case.mod == nil and Mod
@@ -153,6 +158,7 @@ function runner.start(files)
     else
       for _, case in ipairs(cases) do
         case.file = file
+        if case.mod == nil then case.mod = cases.mod end
         table.insert(waiting, case)
       end
     end
@@ -167,7 +173,11 @@ function runner.step()
       local fine, problem = coroutine.resume(current.routine)
       if not fine then finish(problem)
       elseif coroutine.status(current.routine) == "dead" then finish()
-      else return true end
+      elseif current.ticks == tick_limit then finish("still waits after " .. tick_limit .. " ticks")
+      else
+        current.ticks = current.ticks + 1
+        return true
+      end
     end
   end
   return false
