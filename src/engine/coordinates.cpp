@@ -6,6 +6,7 @@
 #include "engine/draw.hpp"
 #include "engine/object.hpp"
 #include "engine/transform.hpp"
+#include "utils/performance.hpp"
 
 using script::Any;
 using script::L;
@@ -157,6 +158,7 @@ struct Grid {
 }  // namespace
 
 void Object::applyTransformTo_(Transform& given, Number floor_x, Number floor_y) {
+  const utils::Timed timed("Object#applyTransformTo");
   platform::Transform& transform = given.value;
   Grid grid{floor_x, floor_y};
   const auto move = [&](Pair by) { transform.translate(std::get<0>(by), std::get<1>(by)); };
@@ -260,7 +262,10 @@ platform::Transform Object::fullTransform() {
   return isReplaced(*this, getFullTransform_number) ? getFullTransform()->value : ownFullTransform();
 }
 
-Transform* Object::createTransform_() { return makeTransform(transformIn({})); }
+Transform* Object::createTransform_() {
+  const utils::Timed timed("Object#createTransform");
+  return makeTransform(transformIn({}));
+}
 Transform* Object::getTransform_() { return makeTransform(ownTransform()); }
 
 Transform* Object::getFullTransform_(double ancestor) {

@@ -11,6 +11,7 @@ local function start(t, id, ...)
 end
 
 return {
+  mod = false,
   {name = "a mod loads with its libraries, runs, and leaves no trace", run = function(t)
     for _, kind in ipairs({"small", "packed.zip"}) do
       Assets.clear()
