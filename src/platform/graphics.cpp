@@ -302,12 +302,6 @@ void Graphics::draw(const TextureRef& texture, const Rect& part, const Transform
   const bool inside =
       part.x >= 0 && part.y >= 0 && part.x + part.width <= t.width_ && part.y + part.height <= t.height_;
   const bool usual = t.filter_ == Filter::nearest && t.wrap_x_ == Wrap::clamp && t.wrap_y_ == Wrap::clamp;
-<<<<<<< HEAD
-  if (!t.page_ || !inside || !usual || shader_)
-    sprite(t.id_, texture, t.width_, t.height_, part, place);
-  else
-    drawFromPage(t.page_, {part.x + t.page_x_, part.y + t.page_y_, part.width, part.height}, place);
-=======
   if (const Canvas* canvas = inside && leavesGaps() ? t.asCanvas() : nullptr) {
     // One pixel more all around: smoothed and turned pictures read it.
     const Area& painted = canvas->painted_;
@@ -316,12 +310,14 @@ void Graphics::draw(const TextureRef& texture, const Rect& part, const Transform
     const double right = std::min(part.x + part.width, painted.right + 1.);
     const double bottom = std::min(part.y + part.height, painted.bottom + 1.);
     if (left >= right || top >= bottom) return;
-    return sprite(t.id_, texture, t.width_, t.height_, {left, top, right - left, bottom - top},
-                  place * Transform{1, 0, 0, 1, left - part.x, top - part.y});
+    sprite(t.id_, texture, t.width_, t.height_, {left, top, right - left, bottom - top},
+           place * Transform{1, 0, 0, 1, left - part.x, top - part.y});
+    return;
   }
-  if (!t.page_ || !inside || !usual || shader_) return sprite(t.id_, texture, t.width_, t.height_, part, place);
-  drawFromPage(t.page_, {part.x + t.page_x_, part.y + t.page_y_, part.width, part.height}, place);
->>>>>>> graphics
+  if (!t.page_ || !inside || !usual || shader_)
+    sprite(t.id_, texture, t.width_, t.height_, part, place);
+  else
+    drawFromPage(t.page_, {part.x + t.page_x_, part.y + t.page_y_, part.width, part.height}, place);
 }
 
 // The first of a sprite's four corners, in the order in which they go round.
