@@ -93,6 +93,7 @@ void Graphics::setShader(ShaderRef shader) {
 }
 
 void Graphics::setScissor(std::optional<Rect> pixels) {
+  if (pixels == scissor_) return;
   flush();
   scissor_ = pixels;
 }
