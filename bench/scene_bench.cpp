@@ -85,6 +85,7 @@ void sprites(benchmark::State& state, bool update, bool draw, bool bare = false)
       script::only<Draw>->popCanvas();
     }
     state.PauseTiming();
+    script::collectAll();
     graphics.present();
     script::collect();
     state.ResumeTiming();
@@ -102,6 +103,7 @@ void removals(benchmark::State& state) {
   runScript(scene);
   for (auto _ : state) {
     state.PauseTiming();
+    script::collectAll();
     Any::global("makeCrowd").call(state.range(0));
     state.ResumeTiming();
     Any::global("removeCrowd").call();
