@@ -5,6 +5,13 @@ local function run(timer, ticks)
 end
 
 return {
+  { name = "mistakes are found where a job begins", run = function(t)
+    local timer = Timer()
+    t.fails(function() timer:after(nil, print) end, "a time in seconds is needed, not nil")
+    t.fails(function() timer:every(1) end, "a function is needed, not nil")
+    t.fails(function() timer:tween(1, {a = {}}, {a = {b = 1}}) end, "a tween can't move b from nil to 1")
+  end },
+
   { name = "after, every, during and conditions", run = function(t)
     local timer, calls = Timer(), {}
     local function note(what) return function() table.insert(calls, what) end end
