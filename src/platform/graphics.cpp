@@ -310,20 +310,25 @@ void Graphics::draw(const TextureRef& texture, const Rect& part, const Transform
     const double right = std::min(part.x + part.width, painted.right + 1.);
     const double bottom = std::min(part.y + part.height, painted.bottom + 1.);
     if (left >= right || top >= bottom) return;
-    return sprite(t.id_, texture, t.width_, t.height_, {left, top, right - left, bottom - top},
-                  place * Transform{1, 0, 0, 1, left - part.x, top - part.y});
+    sprite(t.id_, texture, t.width_, t.height_, {left, top, right - left, bottom - top},
+           place * Transform{1, 0, 0, 1, left - part.x, top - part.y});
+    return;
   }
-  if (!t.page_ || !inside || !usual || shader_) return sprite(t.id_, texture, t.width_, t.height_, part, place);
-  drawFromPage(t.page_, {part.x + t.page_x_, part.y + t.page_y_, part.width, part.height}, place);
+  if (!t.page_ || !inside || !usual || shader_)
+    sprite(t.id_, texture, t.width_, t.height_, part, place);
+  else
+    drawFromPage(t.page_, {part.x + t.page_x_, part.y + t.page_y_, part.width, part.height}, place);
 }
 
-void Graphics::drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part, const Transform& place) {
+// The first of a sprite's four corners, in the order in which they go round.
+Graphics::Vertex* Graphics::drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part,
+                                         const Transform& place) {
   if (page != page_) page_ = page;
-  sprite(page->id(), page, AtlasPage::size, AtlasPage::size, part, place);
+  return sprite(page->id(), page, AtlasPage::size, AtlasPage::size, part, place);
 }
 
-void Graphics::sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width, int texture_height,
-                      const Rect& part, const Transform& place) {
+Graphics::Vertex* Graphics::sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width,
+                                   int texture_height, const Rect& part, const Transform& place) {
   const Transform t = transform_ * place;
   const float x = float(t.e), y = float(t.f);
   const float across_x = float(t.a * part.width), across_y = float(t.b * part.width);
@@ -336,6 +341,7 @@ void Graphics::sprite(unsigned texture, const std::shared_ptr<const void>& owner
   corners[1] = {x + across_x, y + across_y, right, top, color_bytes_};
   corners[2] = {x + across_x + down_x, y + across_y + down_y, right, bottom, color_bytes_};
   corners[3] = {x + down_x, y + down_y, left, bottom, color_bytes_};
+  return corners;
 }
 
 // ── text ────────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -358,15 +364,34 @@ void Graphics::printf(const TextRuns& text, double limit, Align align, const Tra
       const Font::Glyph& glyph = font_->glyph(character);
       if (glyph.page) {
         setColor({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a});
-        const Rect part{double(glyph.page_x), double(glyph.page_y), double(glyph.width), double(glyph.height)};
-        const Point corner = place.map({x + glyph.left, y + font_->ascent() - glyph.top});
-        drawFromPage(glyph.page, part, {place.a, place.b, place.c, place.d, corner.x, corner.y});
+        drawGlyph(glyph, x, y, place);
       }
       x += glyph.advance + (character == ' ' ? gap : 0);
     }
     y += font_->height() * font_->lineHeight();
   }
   setColor(color);
+}
+
+Graphics::Vertex* Graphics::drawGlyph(const Font::Glyph& glyph, double x, double y, const Transform& place) {
+  const Rect part{double(glyph.page_x), double(glyph.page_y), double(glyph.width), double(glyph.height)};
+  const Point corner = place.map({x + glyph.left, y + font_->ascent() - glyph.top});
+  return drawFromPage(glyph.page, part, {place.a, place.b, place.c, place.d, corner.x, corner.y});
+}
+
+void Graphics::letter(char32_t character, const Transform& place, Color top, Color bottom) {
+  if (!font_) throw std::runtime_error("No font is set: text can't be printed");
+  const Font::Glyph& glyph = font_->glyph(character);
+  if (!glyph.page) return;
+  const auto at = [&](double y) {
+    const float share = float(std::clamp(y / font_->height(), 0., 1.));
+    return bytes({std::lerp(top.r, bottom.r, share), std::lerp(top.g, bottom.g, share),
+                  std::lerp(top.b, bottom.b, share), std::lerp(top.a, bottom.a, share)});
+  };
+  Vertex* corners = drawGlyph(glyph, 0, 0, place);
+  const double first = font_->ascent() - glyph.top;
+  corners[0].color = corners[1].color = at(first);
+  corners[2].color = corners[3].color = at(first + glyph.height);
 }
 
 // ── shapes ──────────────────────────────────────────────────────────────────────────────────────────────────────────
