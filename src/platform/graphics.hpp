@@ -102,6 +102,10 @@ class Graphics {
   };
 
   void apply();
+  Area reach() const;     // where drawing has an effect now
+  void noteWhatIsDrawn();
+  void wipe(unsigned buffer, Area& used, bool to_nothing);
+  bool leavesGaps() const;
   Vertex* quad(unsigned texture, const std::shared_ptr<const void>& owner);
   Vertex* sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width, int texture_height,
                  const Rect& part, const Transform& place);

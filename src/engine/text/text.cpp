@@ -25,9 +25,9 @@ void Text::init_(Any source, Number x, Number y, Any w, Any h, Any options) {
 void Text::readOptions(const Any& options) {
   font = options.get("font", font);
   font_size = options["font_size"].as<double>();
-  style = options.get<std::string>("style", "none");
+  style = options.get("style", style.value_or("none"));
   text_color = {1, 1, 1, 1};
-  if (const Any color = options["color"]) text_color = {color.get(1, 1.), color.get(2, 1.), color.get(3, 1.), color.get(4, 1.)};
+  if (const Any color = options["color"]) text_color = {color.get(1, 1.), color.get(2, 1.), color.get(3, 1.), color[4].as<double>()};
   wrap = !(options["wrap"] == Any(false));
   align = options.get("align", align);
   line_offset = options.get("line_offset", line_offset);
@@ -46,9 +46,13 @@ void Text::resetState_() {
   state->last_shake = timer;
 }
 
-void Text::setText_(Any source, Any, Any) {
+void Text::removeSprites() {
   sprites.each([](Sprite* sprite) { sprite->remove(); });
   sprites.clear();
+}
+
+void Text::setText_(Any source, Any, Any) {
+  removeSprites();
   resetState();
   showText(source.as<std::string>(""));
 }

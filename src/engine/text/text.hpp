@@ -76,6 +76,7 @@ class Text : public Object {
   METHOD(getNodeSize) virtual Pair getNodeSize_(const TextNode& node, TextState& state, Any include_scale = {});
   SCRIPTED(isModifier, bool)         // (command)
   SCRIPTED(processCustomCommand, Any)  // (node, dry)
+  HOOK(registerCommand)                // (command, func, options)
   SCRIPTED(addInlineSprite, void)    // (pictures, x, y, scale_x, scale_y, frame_time)
 
   // --- drawing (textdrawing.cpp)
@@ -94,9 +95,10 @@ class Text : public Object {
   void draw_() override;
 
  protected:
-  // Reads nodes from the current one on into the picture, for as long as `more(node)` wants. False: none is left.
-  bool readNodes(bool clear, const std::function<bool(const TextNode& node)>& more,
-                 const std::function<void(const TextNode& node)>& after = {});
+  // Reads the nodes from the current one on into the picture. `read` takes each, and answers whether to go on.
+  // False: there are no more.
+  bool readNodes(bool clear, const std::function<bool(const TextNode& node)>& read);
+  void removeSprites();
   void showText(const std::string& text);  // what setText does once the state is fresh
 
  private:

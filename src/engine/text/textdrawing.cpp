@@ -86,22 +86,19 @@ void Text::drawToCanvas_(Any draw, bool clear) {
   draw.call();
 }
 
-bool Text::readNodes(bool clear, const std::function<bool(const TextNode&)>& more,
-                     const std::function<void(const TextNode&)>& after) {
+bool Text::readNodes(bool clear, const std::function<bool(const TextNode&)>& read) {
   const OnCanvas target(canvas, clear);
   asks_mods_ = isHandled("onDrawText");
   face_ = {};
   TextState* reading = state;
   const Any list = nodes;
-  for (;;) {
+  for (bool more = true; more; state->current_node++) {
     const std::optional<TextNode> node = list[state->current_node].as<TextNode>();
     if (!node) return false;
-    if (!more(*node)) return true;
-    processNode(*node, false);
+    more = read(*node);
     if (state != reading) return true;  // a command has set another text
-    if (after) after(*node);
-    state->current_node++;
   }
+  return true;
 }
 
 // --- one letter

@@ -115,7 +115,10 @@ void Text::keepMeasures() {
 }
 
 void Text::processInitialNodes_() {
-  readNodes(true, [](const TextNode&) { return true; });
+  readNodes(true, [this](const TextNode& node) {
+    processNode(node, false);
+    return true;
+  });
 }
 
 // --- what a node does
@@ -255,7 +258,7 @@ void Text::processModifier_(const TextNode& node, bool dry) {
 ColorList::Parts Text::colorNamed(const std::string& name) {
   if (name == "reset") return text_color.get();
   if (const Any known = Any::of(this)["COLORS"][name])
-    return {known.get(1, 1.), known.get(2, 1.), known.get(3, 1.), known.get(4, 1.)};
+    return {known.get(1, 1.), known.get(2, 1.), known.get(3, 1.), known[4].as<double>()};
   const std::string digits = name.size() == 7 ? name.substr(1) : name;
   if (digits.size() != 6 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) return state->color.get();
   const int value = std::stoi(digits, nullptr, 16);
