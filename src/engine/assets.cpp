@@ -276,6 +276,15 @@ double Assets::getFontScale_(Any id, std::optional<double> size) {
   return settings["autoScale"] ? size.value_or(1) / settings.get<double>("defaultSize", 1) : 1;
 }
 
+// --- files by path
+
+Texture* Assets::readTexture_(std::string path) {
+  return wrap<Texture>(std::make_shared<const platform::Pixels>(platform::Pixels::decode(files::read(path), path)));
+}
+Sound* Assets::readSound_(std::string path) {
+  return wrap<Sound>(platform::Source::fromSound(platform::decodeSound(files::read(path))));
+}
+
 // --- files by id
 
 Any Assets::getBubbleData_(Any id) { return orEmpty(find("bubble_settings", id)); }
@@ -370,5 +379,6 @@ SCRIPT_CLASS(Assets) {
           getQuad)
   METHODS(Assets, getFont, getFontData, getFontScale, getBubbleData, getMusicPath, getVideoPath, newVideo, getShader,
           newShader)
+  METHODS(Assets, readTexture, readSound)
   METHODS(Assets, getSound, newSound, startSound, playSound, stopSound, stopAndPlaySound)
 }

@@ -35,6 +35,10 @@ class Assets : public script::Instance {
   METHOD(getFontData) Any getFontData_(Any id);
   METHOD(getFontScale) double getFontScale_(Any id, std::optional<double> size = {});
 
+  // Files that show or sound before anything is loaded, by path; nobody keeps them.
+  METHOD(readTexture) Texture* readTexture_(std::string path);
+  METHOD(readSound) Sound* readSound_(std::string path);
+
   METHOD(getBubbleData) Any getBubbleData_(Any id);
   METHOD(getMusicPath) Any getMusicPath_(Any id);
   METHOD(getVideoPath) Any getVideoPath_(Any id);

@@ -31,7 +31,7 @@ Pair Camera::getParallax_(double across, double down, Number origin_x, Number or
 void Camera::applyTo_(Transform& given, Number ceil_x, Number ceil_y) {
   platform::Transform& transform = given.value;
   const auto snap = [](double value, Number step, double zoom) {
-    if (!step || zoom == 0) return value;
+    if (!step || !std::isfinite(*step) || zoom == 0) return value;
     return *step == 0 ? 0 : std::ceil(value / (*step / zoom)) * (*step / zoom);
   };
   if (rotation != 0) {

@@ -1,6 +1,8 @@
 -- Plays case files: each returns a list of cases {name = ..., run = function(t) ... end}. A case runs in a coroutine
--- between ticks, in the engine's own environment, and leaves the engine as it found it.
+-- between ticks, in the engine's own environment, and leaves the engine as it found it. Around it runs an empty mod, or
+-- the one that the case or its whole list names as `mod`; false stands for none.
 local time_limit = 20  -- seconds of work for one case
+local tick_limit = 30 * 60 * 10
 
 local waiting, current = {}, nil
 local passed, failed, skipped = 0, 0, 0
@@ -26,6 +28,91 @@ local function same(a, b)
   return true
 end
 
+-- --- the player's hands. What they do arrives in the next tick, as events of the system
+
+-- The keys of a name: an action's first entry, a button of a gamepad, or a key itself.
+local function keysOf(name)
+  local entry = Input.getPrimaryBind(name, false) or name
+  local keys = {}
+  for _, key in ipairs(type(entry) == "table" and entry or {entry}) do
+    table.insert(keys, Input.key_groups[key] and Input.key_groups[key][1] or key)
+  end
+  return keys
+end
+
+local function happenToKey(key, what)
+  local is_button, button = Input.isGamepad(key)
+  Cases.happen((is_button and "pad" or "key") .. what, {text = button, device = 1})
+end
+
+local function toWindow(x, y)
+  local left, top = Vantora.getSideOffsets()
+  local scale = Vantora.getGameScale()
+  return x * scale + left, y * scale + top
+end
+
+local function addPlayer(t)
+  local mouse_x, mouse_y = 0, 0
+  local fingers = {}
+  local function happenToMouse(what, x, y, fields)
+    x, y = toWindow(x or mouse_x, y or mouse_y)
+    fields.x, fields.y = x, y
+    Cases.happen("mouse" .. what, fields)
+  end
+
+  -- t.press("confirm"), t.press("gamepad:a"), t.press("lshift")
+  function t.press(name)
+    for _, key in ipairs(keysOf(name)) do happenToKey(key, "pressed") end
+  end
+  function t.release(name)
+    for _, key in ipairs(keysOf(name)) do happenToKey(key, "released") end
+  end
+  -- Holds it for so many ticks, then lets a tick pass without it.
+  function t.tap(name, ticks)
+    t.press(name)
+    t.ticks(ticks)
+    t.release(name)
+    t.ticks()
+  end
+  -- As from a keyboard: each letter is a key and a text. A line's end is Return.
+  function t.type(text)
+    for _, code in utf8.codes(text) do
+      local letter = utf8.char(code)
+      local key = letter == "\n" and "return" or letter == " " and "space" or letter:lower()
+      Cases.happen("keypressed", {text = key})
+      if letter ~= "\n" then Cases.happen("textinput", {text = letter}) end
+      Cases.happen("keyreleased", {text = key})
+    end
+  end
+  -- t.tilt("leftx", -0.6), t.tilt("lefttrigger", 1)
+  function t.tilt(axis, value) Cases.happen("padmoved", {text = axis, value = value, device = 1}) end
+
+  -- Places are in the game's picture; without one, the mouse stays where it is.
+  function t.point(x, y)
+    local scale = Vantora.getGameScale()
+    happenToMouse("moved", x, y, {dx = (x - mouse_x) * scale, dy = (y - mouse_y) * scale})
+    mouse_x, mouse_y = x, y
+  end
+  function t.click(x, y, button)  -- and holds the button
+    if x then t.point(x, y) end
+    happenToMouse("pressed", x, y, {button = button or 1, presses = 1})
+  end
+  function t.unclick(button) happenToMouse("released", nil, nil, {button = button or 1, presses = 1}) end
+  function t.scroll(x, y) Cases.happen("wheelmoved", {x = x, y = y}) end
+
+  -- A finger by its number: it touches, moves on, is lifted.
+  function t.touch(finger, x, y)
+    local name = fingers[finger] and "touchmoved" or "touchpressed"
+    fingers[finger] = {toWindow(x, y)}
+    Cases.happen(name, {device = finger, x = fingers[finger][1], y = fingers[finger][2]})
+  end
+  function t.lift(finger)
+    local x, y = table.unpack(fingers[finger])
+    fingers[finger] = nil
+    Cases.happen("touchreleased", {device = finger, x = x, y = y})
+  end
+end
+
 -- What a case gets as `t`.
 local function tools()
   local t = {mod = Mod}
@@ -47,8 +134,7 @@ local function tools()
   function t.ticks(count)
     for _ = 1, count or 1 do coroutine.yield() end
   end
-  function t.press(action) Cases.key(action, true) end
-  function t.release(action) Cases.key(action, false) end
+  addPlayer(t)
   function t.log() return Cases.lines() end
   return t
 end
@@ -56,7 +142,7 @@ end
 -- States that a case may ask for, by name: how to get there, and back.
 local states = {none = {enter = function() end, leave = function() end}}
 
--- --- the mod around a case: an empty one of the runner's own, unless the case names another, or false for none
+-- --- the mod around a case
 
 local own_mod = "cases"
 
@@ -104,6 +190,9 @@ local function finish(problem)
   debug.sethook(case.routine)
   local fine, trouble = pcall(function()
     states[case.state or "none"].leave()
+    Input.clear(nil, true)
+    Input.active_gamepad, Input.connected_gamepad = nil, nil
+    if TextInput.active then TextInput.endInput() end
     local keep = Mod and Mod == case.own_mod
     if keep then Vantora.setState({}) else leaveMod() end
     if case.globals then restore(case.globals) end
@@ -127,7 +216,10 @@ local function begin(case)
     return
   end
   current = case
+  case.ticks = 0
   case.routine = coroutine.create(function()
+    local loading = Vantora.States.Loading
+    while loading and Vantora.getState() == loading do coroutine.yield() end
     enterMod(case.mod == nil and own_mod or case.mod)
     state.enter(case)
     case.own_mod = case.mod == nil and Mod
@@ -153,6 +245,7 @@ function runner.start(files)
     else
       for _, case in ipairs(cases) do
         case.file = file
+        if case.mod == nil then case.mod = cases.mod end
         table.insert(waiting, case)
       end
     end
@@ -167,7 +260,11 @@ function runner.step()
       local fine, problem = coroutine.resume(current.routine)
       if not fine then finish(problem)
       elseif coroutine.status(current.routine) == "dead" then finish()
-      else return true end
+      elseif current.ticks == tick_limit then finish("still waits after " .. tick_limit .. " ticks")
+      else
+        current.ticks = current.ticks + 1
+        return true
+      end
     end
   end
   return false

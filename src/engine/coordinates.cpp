@@ -2,10 +2,11 @@
 #include <cmath>
 
 #include "engine/camera.hpp"
-#include "engine/colliders/collider.hpp"
+#include "engine/colliders/hitbox.hpp"
 #include "engine/draw.hpp"
 #include "engine/object.hpp"
 #include "engine/transform.hpp"
+#include "utils/performance.hpp"
 
 using script::Any;
 using script::L;
@@ -157,6 +158,7 @@ struct Grid {
 }  // namespace
 
 void Object::applyTransformTo_(Transform& given, Number floor_x, Number floor_y) {
+  const utils::Timed timed("Object#applyTransformTo");
   platform::Transform& transform = given.value;
   Grid grid{floor_x, floor_y};
   const auto move = [&](Pair by) { transform.translate(std::get<0>(by), std::get<1>(by)); };
@@ -260,7 +262,10 @@ platform::Transform Object::fullTransform() {
   return isReplaced(*this, getFullTransform_number) ? getFullTransform()->value : ownFullTransform();
 }
 
-Transform* Object::createTransform_() { return makeTransform(transformIn({})); }
+Transform* Object::createTransform_() {
+  const utils::Timed timed("Object#createTransform");
+  return makeTransform(transformIn({}));
+}
 Transform* Object::getTransform_() { return makeTransform(ownTransform()); }
 
 Transform* Object::getFullTransform_(double ancestor) {
@@ -312,12 +317,7 @@ Pair Object::getSortPosition_() { return getRelativePos(width / 2, height); }
 
 // --- collision
 
-bool Object::collidesWith_(Any other) {
-  if (!other || !collidable || !collider) return false;
-  Object* object = other.object<Object>();
-  if (!object) return collider->collidesWith(other);
-  return object->collidable && object->collider && collider->collidesWith(*object->collider);
-}
+bool Object::collidesWith_(Target other) { return collidable && collider && collider->collidesWith(other); }
 
 script::Rest Object::getHitbox_() {
   const Hitbox* hitbox = script::castTo<Hitbox>(collider);

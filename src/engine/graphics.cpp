@@ -7,6 +7,7 @@
 #include "engine/constants.hpp"
 #include "engine/draw.hpp"
 #include "engine/report.hpp"
+#include "utils/geometry.hpp"
 
 using platform::Shape;
 using script::Any;
@@ -286,7 +287,7 @@ void Graphics::line_(Rest points) { renderer().line(pointsOf(points)); }
 void Graphics::points_(Rest points) { renderer().points(pointsOf(points)); }
 
 std::vector<std::vector<double>> Graphics::triangulate_(Rest points) {
-  const platform::Points corners = platform::triangulate(pointsOf(points));
+  const platform::Points corners = utils::triangulate(pointsOf(points));
   std::vector<std::vector<double>> triangles;
   for (size_t i = 0; i < corners.size(); i++) {
     if (i % 3 == 0) triangles.emplace_back();

@@ -23,6 +23,7 @@ end
 local function reload()
   local alt, shift = Input.alt(), Input.shift()
   if alt and shift or Vantora.getModOption("hardReset") then Vantora.quit("restart")
+  elseif MOD_LOADING then return  -- by an earlier press
   elseif not Mod then Vantora.returnToMenu()
   else Vantora.quickReload(alt and "none" or shift and "save" or "temp") end
 end

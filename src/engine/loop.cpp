@@ -17,12 +17,42 @@ using platform::Event;
 using script::Any;
 using script::only;
 
+// With the calls that ran too deep, there is no room left to look around.
+static bool overflowed(const Any& error) {
+  return error.isText() && error.as<std::string>()->find("stack overflow") != std::string::npos;
+}
+
 std::optional<Loop::End> Loop::pass() {
-  if (error_screen_) return showErrorScreen();
-  std::optional<End> end;
-  script::guard([&] { end = run(); }, [&](const Any& error) { showError(error); });
+  const std::optional<End> end = error_screen_ ? showError() : guarded([&] { return run(); });
   script::collect();
   return end;
+}
+
+std::optional<Loop::End> Loop::guarded(const std::function<std::optional<End>()>& body) {
+  std::optional<End> end;
+  const bool fine = script::guard([&] { end = body(); }, [&](const Any& error) {
+    if (overflowed(error)) return say("Error: " + *error.as<std::string>());
+    luaL_traceback(script::L, script::L, nullptr, 1);
+    const std::string trace = *Any::pop().as<std::string>();
+    error_screen_ = std::make_unique<ErrorScreen>(error, trace);  // if this fails, the new error comes here in turn
+  });
+  if (!fine && !error_screen_) error_screen_ = std::make_unique<ErrorScreen>();
+  return end;
+}
+
+std::optional<Loop::End> Loop::showError() {
+  const auto answer = error_screen_->pass();
+  if (!answer) return {};
+  if (*answer == ErrorScreen::Answer::toMenu) {
+    error_screen_.reset();
+    return guarded([] {
+      Any::setGlobal("Mod", {});  // it isn't told that it is left: it failed
+      only<Vantora>->returnToMenu();
+      return std::optional<End>();
+    });
+  }
+  script::guard(quit, [](const Any&) {});
+  return *answer == ErrorScreen::Answer::restart ? End{0, true} : End{1};
 }
 
 std::optional<Loop::End> Loop::run() {
@@ -109,6 +139,8 @@ void Loop::draw() {
   const bool testing = startTest("DRAW");
 
   graphics.reset();
+  graphics.setCanvas();  // the last frame may have failed half-way
+  graphics.setShader();
   graphics.clear(0, 0, 0, 1);
   Canvas* screen = Any::global("SCREEN_CANVAS").object<Canvas>();
   if (!screen) script::fail("SCREEN_CANVAS must stay the canvas that the engine made");
@@ -143,11 +175,3 @@ void Loop::quit() {
   engine.saveConfig();
   engine.closeWorkers();
 }
-
-void Loop::showError(const Any& error) {
-  const Any message = error.isTable() ? error["msg"] : error;
-  luaL_traceback(script::L, script::L, nullptr, 1);
-  say("Error: " + message.as<std::string>(message.kind()) + "\n" + Any::pop().as<std::string>(""));
-}
-
-std::optional<Loop::End> Loop::showErrorScreen() { return End{1}; }

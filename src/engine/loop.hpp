@@ -1,8 +1,11 @@
 // Turns real time into ticks: at most one update and one draw a pass, and the error screen when a frame fails.
 #pragma once
 
+#include <functional>
+#include <memory>
 #include <optional>
 
+#include "engine/errorscreen.hpp"
 #include "platform/clock.hpp"
 #include "script/script.hpp"
 
@@ -22,14 +25,14 @@ class Loop {
   static void quit();  // what has to happen before the program ends
 
  private:
+  std::optional<End> guarded(const std::function<std::optional<End>()>& body);  // an error brings up the error screen
   std::optional<End> run();
   std::optional<End> handleEvents();
   void update(double step);
   void draw();
-  void showError(const script::Any& error);
-  std::optional<End> showErrorScreen();
+  std::optional<End> showError();
 
   platform::Stopwatch watch_;
   double waiting_ = 0;  // seconds not yet turned into ticks
-  script::Any error_screen_;
+  std::unique_ptr<ErrorScreen> error_screen_;  // instead of everything else, while it is there
 };

@@ -11,6 +11,7 @@
 using script::Any;
 using std::numbers::pi;
 using utils::approach;
+using Number = Object::Number;
 
 void PhysicsRecord::init_() {
   speed_x = speed_y = speed = direction = spin = friction = gravity = 0;
@@ -130,7 +131,8 @@ void Object::updateGraphicsTransform_() {
   if (!graphics) return;
   if (graphics->fade != 0 && alpha != graphics->fade_to) {
     alpha = approach(alpha, graphics->fade_to, graphics->fade * DTMULT);
-    if (alpha == graphics->fade_to) {
+    if (std::abs(alpha - graphics->fade_to) < 1e-9) {  // ten steps of a tenth are one, whatever their sum is
+      alpha = graphics->fade_to;
       graphics->fade = graphics->fade_to = 0;
       if (graphics->fade_callback) graphics->fade_callback.call(this);
       if (!graphics) return;
@@ -197,9 +199,11 @@ double Object::getDirection_() {
   return physics->match_rotation ? rotation : physics->direction.value;
 }
 
+// What a fade over so many seconds moves in a frame.
+static double fadeSpeed(double way, Number time) { return way / 30 / std::max(time.value_or(1), 1e-6); }
+
 void Object::fadeTo_(double target, Number time, Any callback) {
-  const double way = std::abs(alpha - target);
-  fadeToSpeed(target, way == 0 ? 0 : 1 / time.value_or(1) / 30 * way, callback);
+  fadeToSpeed(target, fadeSpeed(std::abs(alpha - target), time), callback);
 }
 
 void Object::fadeToSpeed_(Number target, Number speed, Any callback) {
@@ -208,7 +212,7 @@ void Object::fadeToSpeed_(Number target, Number speed, Any callback) {
   graphics->fade_callback = callback;
 }
 
-void Object::fadeOutAndRemove_(Number time) { fadeOutSpeedAndRemove(1 / time.value_or(1) / 30 * alpha); }
+void Object::fadeOutAndRemove_(Number time) { fadeOutSpeedAndRemove(fadeSpeed(alpha, time)); }
 
 void Object::fadeOutSpeedAndRemove_(Number speed) { fadeToSpeed(0, speed, Any::of(this)["remove"]); }
 

@@ -172,6 +172,24 @@ void Object::onClone_(Object&) {
   stage = nullptr;
 }
 
+// Functions of the class, not of its objects: scripts call them with a dot or a colon.
+template <auto Function>
+static void addClassFunction(const char* name) {
+  using script::L;
+  script::push(*script::native<Object>);
+  lua_pushcfunction(L, [](lua_State* thread) {
+    return script::enter(thread, [](int given) {
+      if constexpr (std::is_member_function_pointer_v<decltype(Function)>) {
+        if (given == 0) script::fail("which object?");
+        (script::argument<Object&>(-1, 1).*Function)();
+      } else Function();
+      return 0;
+    });
+  });
+  lua_setfield(L, -2, name);
+  lua_pop(L, 1);
+}
+
 SCRIPT_CLASS(Object) {
   METHODS(Object, init, addChild, removeChild, remove, setParent, isRemoved, getStage, getLayer, setLayer, onAdd,
           onRemove, onAddToStage, onRemoveFromStage, update, fullUpdate, updateChildren, updateChildList, sortChildren,
@@ -198,5 +216,10 @@ SCRIPT_CLASS(Object) {
          debug_rect, timescale, layer, collider, collidable, active, visible, draw_children_below, draw_children_above,
          _dont_draw_children, update_child_list, children_to_remove, parent, stage, _runtime_update_offset,
          _runtime_draw_offset, _last_draw_scale_x, _last_draw_scale_y)
+  addClassFunction<&Object::startCache>("startCache");
+  addClassFunction<&Object::endCache>("endCache");
+  addClassFunction<&Object::clearCache>("_clearCache");
+  addClassFunction<&Object::uncache>("uncache");
+  addClassFunction<&Object::uncacheFull>("uncacheFull");
   script::runEmbedded("src/engine/object.lua");
 }

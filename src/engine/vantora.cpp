@@ -131,5 +131,6 @@ SCRIPT_CLASS(Vantora) {
   script::runEmbedded("src/engine/events.lua");
   script::runEmbedded("src/engine/hotkeys.lua");
   script::runEmbedded("src/engine/modlife.lua");
+  script::runEmbedded("src/engine/loading.lua");
   script::runEmbedded("src/engine/menu/mainmenu.lua");
 }

@@ -18,6 +18,13 @@ std::vector<Event> all() {
   return seen;
 }
 
+std::string tell(const std::vector<Event>& events) {
+  std::string told;
+  for (const Event& event : events)
+    told += std::string(events::name(event.kind)) + " " + event.text + " " + std::to_string(event.value) + "\n";
+  return told;
+}
+
 void press(SDL_Keycode key, SDL_Scancode place, bool repeat = false) {
   SDL_Event event{};
   event.type = SDL_KEYDOWN;
@@ -96,16 +103,15 @@ TEST(Pads, ComeGoAndSpeakStandardNames) {
   SDL_Joystick* stick = SDL_JoystickFromInstanceID(static_cast<SDL_JoystickID>(pad));
   SDL_JoystickSetVirtualButton(stick, SDL_CONTROLLER_BUTTON_DPAD_UP, 1);
   SDL_JoystickSetVirtualAxis(stick, SDL_CONTROLLER_AXIS_LEFTX, -32768);
-  std::string told;
-  for (const Event& event : all())
-    told += std::string(events::name(event.kind)) + " " + event.text + " " + std::to_string(event.value) + "\n";
+  std::string told = tell(all());
   EXPECT_NE(told.find("padpressed dpup"), told.npos) << told;
   EXPECT_NE(told.find("padmoved leftx -1.0"), told.npos) << told;
   EXPECT_TRUE(pads::pressed(pad, "dpup"));
   SDL_JoystickDetachVirtual(place);
-  const auto seen = all();
-  ASSERT_FALSE(seen.empty());
-  EXPECT_EQ(seen.back().kind, Event::padRemoved);
+  told = tell(all());
+  EXPECT_NE(told.find("padreleased dpup"), told.npos) << "nothing stays held: " << told;
+  EXPECT_NE(told.find("padmoved leftx 0.0"), told.npos) << told;
+  EXPECT_TRUE(told.ends_with("padremoved  0.000000\n")) << told;
   EXPECT_TRUE(pads::connected().empty());
   EXPECT_FALSE(pads::vibrate(pad, 1, 1, 1)) << "a pad that is gone";
 }

@@ -130,8 +130,8 @@ function Input.loadBinds()
   for alias, texts in pairs(Input.readBinds()) do
     local keys, buttons = {}, {}
     for _, text in ipairs(type(texts) == "table" and texts or {texts}) do
-      local entry = readEntry(tostring(text))
-      table.insert(type(entry) == "string" and Input.isGamepad(entry) and buttons or keys, entry)
+      local entry = type(text) == "string" and readEntry(text)
+      if entry then table.insert(type(entry) == "string" and Input.isGamepad(entry) and buttons or keys, entry) end
     end
     use(keyboard, alias, keys)
     use(pad, alias, buttons)

@@ -142,6 +142,8 @@ end
 
 function TextInput.ctrlLeft() return reach(-1), TextInput.cursor_x end
 function TextInput.ctrlRight() return TextInput.cursor_x, reach(1) end
+local function startOfWord() return (TextInput.ctrlLeft()) end
+local function endOfWord() return select(2, TextInput.ctrlRight()) end
 
 -- --- the selection
 
@@ -255,7 +257,7 @@ function keys.backspace()
   local x, y = TextInput.cursor_x, TextInput.cursor_y
   if TextInput.selecting then return TextInput.removeSelection() end
   if x > 0 then
-    local from = Input.ctrl() and TextInput.ctrlLeft() or x - 1
+    local from = Input.ctrl() and startOfWord() or x - 1
     removePart(from, x)
     moveTo(from)
   elseif y > 1 then
@@ -268,7 +270,7 @@ function keys.delete()
   local x, y = TextInput.cursor_x, TextInput.cursor_y
   if TextInput.selecting then return TextInput.removeSelection() end
   if x < length(line()) then
-    removePart(x, Input.ctrl() and select(2, TextInput.ctrlRight()) or x + 1)
+    removePart(x, Input.ctrl() and endOfWord() or x + 1)
   elseif y < #TextInput.input then joinWithNext(y) end
 end
 
@@ -301,13 +303,12 @@ function keys.left()
     if distance() > 0 then moveToAnchor() end
     return
   end
-  local ctrl = Input.ctrl()
-  if TextInput.cursor_x == 0 then
-    if TextInput.cursor_y == 1 then return end
-    moveTo(length(line(TextInput.cursor_y - 1)), TextInput.cursor_y - 1)
-    if not ctrl then return end
-  end
-  moveTo(ctrl and TextInput.ctrlLeft() or TextInput.cursor_x - 1)
+  local x, y, ctrl = TextInput.cursor_x, TextInput.cursor_y, Input.ctrl()
+  if x > 0 then moveTo(ctrl and startOfWord() or x - 1)
+  elseif y > 1 then
+    moveTo(length(line(y - 1)), y - 1)
+    if ctrl then moveTo(startOfWord()) end
+  elseif not ctrl then moveTo(x) end
 end
 
 function keys.right()
@@ -315,13 +316,12 @@ function keys.right()
     if distance() < 0 then moveToAnchor() end
     return
   end
-  local ctrl = Input.ctrl()
-  if TextInput.cursor_x == length(line()) then
-    if TextInput.cursor_y == #TextInput.input then return end
-    moveTo(0, TextInput.cursor_y + 1)
-    if not ctrl then return end
-  end
-  moveTo(ctrl and select(2, TextInput.ctrlRight()) or TextInput.cursor_x + 1)
+  local x, y, ctrl = TextInput.cursor_x, TextInput.cursor_y, Input.ctrl()
+  if x < length(line()) then moveTo(ctrl and endOfWord() or x + 1)
+  elseif y < #TextInput.input then
+    moveTo(0, y + 1)
+    if ctrl then moveTo(endOfWord()) end
+  elseif not ctrl then moveTo(x) end
 end
 
 function keys.home()

@@ -19,7 +19,7 @@ void EasingSoul::moveSoul_() {
   if (throw_error && !use_parent) script::fail("Soul moved manually while not in manual movement mode");
   const auto ease = [](double& place, double target) {
     if (std::abs(target - place) <= 2) place = target;
-    place += (target - place) / 2 * DTMULT;
+    place += (target - place) * std::min(DTMULT / 2, 1.0);  // never past it, however long the tick
   };
   ease(x, target_x), ease(y, target_y);
 }

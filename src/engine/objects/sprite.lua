@@ -101,7 +101,7 @@ function Sprite:setCrossFadeTexture(texture)
 end
 
 function Sprite:crossFadeTo(texture, time, fade_out, after)
-  self:crossFadeToSpeed(texture, 1 / (time or 1) / 30 * (1 - self.crossfade_alpha), fade_out, after)
+  self:crossFadeToSpeed(texture, (1 - self.crossfade_alpha) / 30 / math.max(time or 1, 1e-6), fade_out, after)
 end
 
 function Sprite:crossFadeToSpeed(texture, speed, fade_out, after)

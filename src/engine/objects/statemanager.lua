@@ -65,7 +65,10 @@ function StateManager:doIf(first, ...)
     return
   end
   for i = 1, #choices, 2 do
-    if choices[i] == self.state then return choices[i + 1](self.master) and nil end
+    if choices[i] == self.state then
+      choices[i + 1](self.master)
+      return
+    end
   end
 end
 
@@ -85,8 +88,8 @@ local function redirect(self, state, arguments)
   if state then self:setState(state, table.unpack(arguments or {})) end
 end
 
-local function enter(self, state, ...)
-  self.state, self.args = state, {...}
+local function prepare(self, state)
+  self.state = state
   if self.state_initialized[state] then return end
   self.state_initialized[state] = true
   self:call("init")
@@ -120,7 +123,8 @@ function StateManager:setState(state, ...)
 
   local next, next_arguments = self:call("leave", state, ...)
   if next and next ~= state then return redirect(self, next, next_arguments) end
-  enter(self, state, ...)
+  prepare(self, state)
+  self.args = {...}
   next, next_arguments = self:call("enter", before, ...)
   announce(self, before, state, ...)
   redirect(self, next, next_arguments)
@@ -136,9 +140,9 @@ function StateManager:pushState(state, ...)
   table.insert(self.state_stack, before)
   table.insert(self.args_stack, self.args)
   table.insert(self.routine_stack, self.routine or false)
-  self.routine = nil
+  self.routine, self.args = nil, {...}
 
-  enter(self, state, ...)
+  prepare(self, state)
   local next, next_arguments = self:call("enter", before, ...)
   announce(self, before, state, ...)
   redirect(self, next, next_arguments)

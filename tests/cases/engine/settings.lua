@@ -10,7 +10,7 @@ return {
     t.eq(config.borders, "off")
     t.eq(tostring(config.fps), "30")
   end},
-  {name = "data files stay inside their folder", run = function(t)
+  {name = "data files stay inside their folder", mod = false, run = function(t)
     Vantora.saveData("notes", {one = 1, two = false}, "../../climb")
     t.eq(Vantora.loadData("notes", "../../climb"), {one = 1, two = false})
     t.ok(Vantora.hasAnySaves("../../climb"))

@@ -24,6 +24,7 @@ local function said(t, text)
 end
 
 return {
+  mod = false,
   {name = "a damaged manifest puts its mod on the failed list", run = function(t)
     for name, want in pairs({
       broken_comma = {"mod.json", "line 3, column 3", 'Mod "broken_comma" has an invalid mod.json!'},

@@ -13,6 +13,7 @@ local function pretendMod(mod, ...)
 end
 
 return {
+  mod = false,
   {name = "everyone hears an event, and the last word is the mod's", run = function(t)
     local heard = {}
     local function answering(who, ...)

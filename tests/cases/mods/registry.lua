@@ -23,6 +23,7 @@ local function makes(...)
 end
 
 return {
+  mod = false,
   {name = "definitions may name bases that come later, and the ids follow the files", run = function(t)
     local order = {}
     local function noting(name, base, id)

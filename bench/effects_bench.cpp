@@ -1,0 +1,70 @@
+// Draw effects: objects of 60 x 100 pixels that stand on the screen, drawn through none and through several effects.
+// "ticks" is the share of a tick at 30 a second that one frame takes; it has to stay well below 1.
+#include <benchmark/benchmark.h>
+
+#include <memory>
+
+#include "bench.hpp"
+#include "engine/draw.hpp"
+#include "engine/object.hpp"
+#include "engine/vantora.hpp"
+#include "platform/gl.hpp"
+
+namespace {
+
+constexpr const char* scene = R"lua(
+  local effects = {
+    none = function() end,
+    fade = function(object) object:addFX(AlphaFX(0.5)) end,
+    outline = function(object) object:addFX(OutlineFX({1, 0, 0})) end,
+    shadow = function(object) object:addFX(ShadowFX()) end,
+    both = function(object) object:addFX(OutlineFX({1, 0, 0})) object:addFX(ShadowFX()) end,
+    mask = function(object) object:addFX(MaskFX(shape)) end,
+  }
+  local Box = Class(Object)
+  function Box:draw()
+    Draw.rectangle("fill", 0, 0, self.width, self.height)
+    Object.draw(self)
+  end
+  function makeScene(effect, count)
+    root = Object(0, 0, 640, 480)
+    shape = Box(20, 20, 400, 300)
+    root:addChild(shape)
+    shape.visible = false
+    for i = 1, count do effects[effect](root:addChild(Box(i * 137 % 580, i * 71 % 380, 60, 100))) end
+  end
+)lua";
+
+void drawEffects(benchmark::State& state, const std::string& effect) {
+  platform::Window window("bench", {.vsync = false});
+  platform::Graphics graphics(window);
+  runScript(scene);
+  script::only<Vantora>->openShaders();
+  runScript(("makeScene('" + effect + "', " + std::to_string(state.range(0)) + ")").c_str());
+  Draw& draw = *script::only<Draw>;
+  Canvas* screen = script::only<Graphics>->newCanvas();
+  script::Any::setGlobal("screen", script::Any(screen));
+  for (auto _ : state) {
+    script::only<Graphics>->reset();
+    draw.pushCanvas(screen);
+    script::only<Graphics>->clear(0, 0, 0, 1);
+    script::Any::global("root").object<Object>()->fullDraw();
+    draw.popCanvas();
+    draw.drawCanvas(screen);
+    draw._clearUnusedCanvases();
+    graphics.present();
+    glFinish();
+    script::collect();
+  }
+  draw._clearStacks();
+  state.counters["ticks"] =
+      benchmark::Counter(double(state.iterations()) / 30, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+}
+BENCHMARK_CAPTURE(drawEffects, none, "none")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, fade, "fade")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, outline, "outline")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, shadow, "shadow")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, both, "both")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, mask, "mask")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+}  // namespace

@@ -1,0 +1,12 @@
+// A rectangle in the object's colour, filled or as an outline.
+#pragma once
+
+#include "engine/object.hpp"
+
+class Rectangle : public Object {
+ public:
+  bool line = false;  // only the outline
+  double line_width = 1;
+
+  void draw_() override;
+};

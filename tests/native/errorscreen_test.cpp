@@ -1,0 +1,102 @@
+// What the error screen makes of errors, and how it is left.
+#include "engine/errorscreen.hpp"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "platform/files.hpp"
+#include "platform/system.hpp"
+#include "scripts.hpp"
+
+using platform::Event;
+using script::Any;
+
+TEST(ErrorText, FindsTheInnermostPlace) {
+  struct {
+    std::string message, place, what;
+  } const cases[] = {
+      {"mods/a/mod.lua:3: it broke", "mods/a/mod.lua:3", "it broke"},
+      {"mods/a/mod.lua:3: no such item: sword", "mods/a/mod.lua:3", "no such item: sword"},
+      {"src/cutscene.lua:9: mods/a/scene.lua:12: it broke", "mods/a/scene.lua:12", "it broke"},
+      {"Failed to load mod: a", "Failed to load mod", "a"},
+      {"it broke", "???", "it broke"},
+      {"", "???", ""},
+      {"mods/a/mod.lua:3: ", "mods/a/mod.lua:3", ""},
+  };
+  for (const auto& each : cases) {
+    const ErrorText text(each.message);
+    EXPECT_EQ(text.place, each.place) << each.message;
+    EXPECT_EQ(text.what, each.what) << each.message;
+  }
+}
+
+class ErrorScreens : public testing::Test {
+ protected:
+  void SetUp() override {
+    openScripts();
+    while (platform::events::next()) {}
+  }
+  void TearDown() override {
+    Any::setGlobal("Mod", {});
+    std::filesystem::remove_all(save_);
+  }
+
+  static void key(const std::string& name, bool down = true) {
+    platform::events::push({.kind = down ? Event::keyPressed : Event::keyReleased, .text = name});
+  }
+  static std::string copied(ErrorScreen& screen) {
+    key("lctrl"), key("c");
+    EXPECT_FALSE(screen.pass());
+    key("lctrl", false);
+    return platform::system::clipboard();
+  }
+
+  const std::filesystem::path save_ = std::filesystem::temp_directory_path() / "vantora-errorscreen";
+  platform::files::Roots roots_{std::filesystem::current_path(), save_};
+  platform::Window window_{"test", {}};
+  platform::Graphics graphics_{window_};
+};
+
+TEST_F(ErrorScreens, CopiesTheWholeReport) {
+  Any::setGlobal("COROUTINE_TRACEBACK", "stack traceback:\n\ta.lua:1: in f");
+  ErrorScreen screen("a.lua:1: it broke", "stack traceback:\n\tb.lua:2: in g\n\t[C]: in ?");
+  const std::string report = copied(screen);
+  EXPECT_EQ(report.substr(0, report.find("Vantora")),
+            "a.lua:1: it broke\nstack traceback:\n\ta.lua:1: in f\n\nstack traceback:\n\tb.lua:2: in g\n\t[C]: in ?\n\n");
+  EXPECT_TRUE(Any::global("COROUTINE_TRACEBACK").absent());
+}
+
+TEST_F(ErrorScreens, TakesTheTraceThatAnErrorBrings) {
+  const Any error = Any::table();
+  error.set("msg", "the loader failed\nat one\nat two");
+  ErrorScreen screen(error, "stack traceback:\n\tunimportant");
+  EXPECT_TRUE(copied(screen).starts_with("the loader failed\nat one\nat two\n"));
+}
+
+TEST_F(ErrorScreens, IsLeftAsTheModWishes) {
+  const Any mod = Any::table(), info = Any::table();
+  mod.set("info", info);
+  info.set("id", "a"), info.set("lib_order", Any::table());
+  Any::setGlobal("Mod", mod);
+  ErrorScreen soft("it broke", "");
+  key("escape");
+  EXPECT_EQ(soft.pass(), ErrorScreen::Answer::toMenu);
+  info.set("hardReset", true);
+  ErrorScreen hard("it broke", "");
+  key("escape");
+  EXPECT_EQ(hard.pass(), ErrorScreen::Answer::restart);
+  platform::events::push({.kind = Event::quit});
+  EXPECT_EQ(hard.pass(), ErrorScreen::Answer::close);
+}
+
+// Whatever lies around in the globals, the screen comes up.
+TEST_F(ErrorScreens, StandsBrokenMods) {
+  for (const Any& mod : {Any(12), Any("mod"), Any::table()}) {
+    Any::setGlobal("Mod", mod);
+    ErrorScreen screen(Any(), "");
+    EXPECT_FALSE(screen.pass());
+  }
+  ErrorScreen critical;
+  EXPECT_FALSE(critical.pass());
+}
