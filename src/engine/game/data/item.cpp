@@ -128,19 +128,21 @@ Any Item::convertToDarkEquip_(Any) { return convertToDark(); }
 
 // --- saving
 
+// A counterpart that was taken away is false, so that the one it began with doesn't come back.
+Any Item::savedCounterpart(const char* name, const Any& counterpart) {
+  if (Item* item = counterpart.object<Item>()) return item->saving_ ? Any() : item->save();
+  if (!counterpart.absent() || !id || !script::only<Registry>->getItem(*id)) return counterpart;
+  return Any::of(from(*id))[name] ? Any(false) : Any();
+}
+
 Any Item::save_() {
   const Meanwhile saving(saving_, true);
-  const auto saved = [](const Any& counterpart) {
-    Item* item = counterpart.object<Item>();
-    if (!item) return counterpart;
-    return item->saving_ ? Any() : item->save();
-  };
   const Any record = Any::table();
   record.set("id", id);
   record.set("flags", flags);
-  record.set("dark_item", saved(dark_item));
+  record.set("dark_item", savedCounterpart("dark_item", dark_item));
   record.set("dark_location", dark_location);
-  record.set("light_item", saved(light_item));
+  record.set("light_item", savedCounterpart("light_item", light_item));
   record.set("light_location", light_location);
   onSave(record);
   return record;
@@ -151,7 +153,7 @@ void Item::load_(Any data) {
     Any linked = data[name];
     if (linked.isTable()) linked = Any::of(saved(linked));
     if (linked.absent()) return;
-    counterpart = linked;
+    counterpart = linked ? linked : Any();
     location = data[place];
   };
   if (const Any kept = data["flags"]; !kept.absent()) flags = kept;

@@ -99,5 +99,7 @@ class Item : public Flags {
   static void showText(const Any& text);  // in the overworld; a list shows a box for each entry
 
  private:
+  Any savedCounterpart(const char* name, const Any& counterpart);
+
   bool saving_ = false;  // its counterpart may refer back to it
 };
