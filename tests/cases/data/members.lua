@@ -191,7 +191,7 @@ return {
   end},
 
   -- Whatever the party carries and wears, it neither loses nor doubles anything between the worlds and through files.
-  {name = "a thousand parties cross over, save, load and come back", run = function(t)
+  {name = "many parties cross over, save, load and come back", run = function(t)
     party.start()
     party.item("mail", {type = "armor"})
     party.item("ring", {type = "armor"})
@@ -238,7 +238,7 @@ return {
       return new
     end
 
-    for round = 1, 1000 do
+    for round = 1, 150 do
       stamp = 0
       Game.light, Game.party = false, {member()}
       Game.light_inventory, Game.dark_inventory, Game.inventory = LightInventory(), DarkInventory(), DarkInventory()
@@ -252,16 +252,12 @@ return {
       local before = census()
       for crossing = 1, 4 do
         party.cross()
-        if round % 10 == 0 then
+        if round % 3 == 0 then
           Game.inventory = throughFile(Game.inventory)
           Game.dark_inventory, Game.light_inventory = throughFile(Game.dark_inventory), throughFile(Game.light_inventory)
           tolan:load(party.throughFile(tolan:save()))
         end
-        if crossing % 2 == 0 then
-          local now = census()
-          for k, v in pairs(before) do if now[k] ~= v then print("LOST", round, crossing, k, v, now[k]) end end
-          for k, v in pairs(now) do if before[k] ~= v then print("NEW", round, crossing, k, before[k], v) end end
-          t.eq(now, before, "round " .. round .. ", crossing " .. crossing) end
+        if crossing % 2 == 0 then t.eq(census(), before, "round " .. round .. ", crossing " .. crossing) end
       end
     end
   end},

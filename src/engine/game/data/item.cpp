@@ -128,11 +128,15 @@ Any Item::convertToDarkEquip_(Any) { return convertToDark(); }
 
 // --- saving
 
-// A counterpart that was taken away is false, so that the one it began with doesn't come back.
-Any Item::savedCounterpart(const char* name, const Any& counterpart) {
-  if (Item* item = counterpart.object<Item>()) return item->saving_ ? Any() : item->save();
-  if (!counterpart.absent() || !id || !script::only<Registry>->getItem(*id)) return counterpart;
-  return Any::of(from(*id))[name] ? Any(false) : Any();
+static Any savedCounterpart(const Any& counterpart) {
+  Item* item = counterpart.object<Item>();
+  return item ? item->saveUnlessSaving() : counterpart;
+}
+
+// Light equipment that stands for nothing says so, or the counterpart that it began with would come back.
+static bool isCutOff(const Item& item) {
+  if (!item.light || !item.dark_item.absent() || !item.id || !script::only<Registry>->getItem(*item.id)) return false;
+  return !Item::from(*item.id)->dark_item.absent();
 }
 
 Any Item::save_() {
@@ -140,9 +144,9 @@ Any Item::save_() {
   const Any record = Any::table();
   record.set("id", id);
   record.set("flags", flags);
-  record.set("dark_item", savedCounterpart("dark_item", dark_item));
+  record.set("dark_item", isCutOff(*this) ? Any(false) : savedCounterpart(dark_item));
   record.set("dark_location", dark_location);
-  record.set("light_item", savedCounterpart("light_item", light_item));
+  record.set("light_item", savedCounterpart(light_item));
   record.set("light_location", light_location);
   onSave(record);
   return record;
