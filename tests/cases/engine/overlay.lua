@@ -1,12 +1,13 @@
--- Holding Escape, by the ticks that it is held. `leave` counts what it does.
+-- Holding Escape, by the ticks that it is held.
 local function hold(t, ticks)
-  local left = 0
+  local left, before = 0, Vantora.returnToMenu
   Vantora.returnToMenu = function() left = left + 1 end
   t.press("escape")
   t.ticks(ticks)
   local alpha = Vantora.Overlay.quit_alpha
   t.release("escape")
   t.ticks(10)
+  Vantora.returnToMenu = before
   t.near(Vantora.Overlay.quit_alpha, 0, 1e-9, "the sign fades")
   return left, alpha
 end

@@ -36,7 +36,8 @@ return {
     function border:draw() left, top = Graphics.transformPoint(0, 0) end
     border.id = "mine"
     Mod.onBorderDraw = function(_, ...) seen = {...} end
-    REGISTRY_LOADED, BORDER_FADE_FROM, Vantora.Config.borders = true, border, "dynamic"
+    REGISTRY_LOADED, LAST_BORDER, Vantora.Config.borders = true, border, "dynamic"
+    Vantora.hideBorder(1, true)
     t.ticks(1)
     Vantora.Config.borders, REGISTRY_LOADED, BORDER_FADE_FROM = "off", registry_loaded, nil
     t.near(left, 0, 1e-9)
