@@ -50,6 +50,6 @@ function TextChoicebox:draw()
   local place = self.choice_places[self.current_choice]
   if not place then return end
   Draw.setColor(Game:getSoulColor())
-  Draw.draw(self.heart, self.text.x + place[1] - 24, self.text.y + place[2], 0, 2, 2)
+  Draw.draw(self.heart, self.text.x + place[1] - 24, self.text.y + place[2] + 10, 0, 2, 2)
   Draw.setColor()
 end
