@@ -194,8 +194,8 @@ void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
     nodes_to_draw.add(node, s);
   }
   auto [w, h] = getNodeSize(node, s);
-  if (node.character == " " && s.typed_characters == utf8::distance(s.indent_string.begin(), s.indent_string.end()))
-    w *= 1.5;
+  const bool after_marker = node.character == " " && s.typed_string == s.indent_string;
+  if (after_marker && s.typed_characters == utf8::distance(s.indent_string.begin(), s.indent_string.end())) w *= 1.5;
   s.current_x += w + s.spacing + tracking;
   s.max_height = std::max(s.max_height, s.current_y + h);
 }
