@@ -5,6 +5,7 @@
 
 #include "engine/assets.hpp"
 #include "engine/constants.hpp"
+#include "engine/object.hpp"
 #include "engine/vantora.hpp"
 
 using platform::Point;
@@ -122,16 +123,14 @@ void Draw::_clearStacks_() {
   canvases_.clear(), scissors_.clear(), shaders_.clear();
 }
 
-Canvas* Draw::captureObject_(script::Instance& object, std::optional<std::string> mode, bool no_children, double pad_x,
+Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bool no_children, double pad_x,
                              double pad_y) {
   if (mode && mode != "none") script::fail("No draw mode: " + *mode);
-  const Any self = Any::of(object);
-  const double width = self.get("width", 0.), height = self.get("height", 0.);
   pushScissor();
   graphics().setScissor();  // it belongs to the screen
-  Canvas* canvas = pushCanvas(width + 2 * pad_x, height + 2 * pad_y);
+  Canvas* canvas = pushCanvas(object.width + 2 * pad_x, object.height + 2 * pad_y);
   graphics().translate(pad_x, pad_y);
-  script::invoke(&object, "drawSelf", no_children, true);
+  object.drawSelf(no_children, true);
   popCanvas(true);
   popScissor();
   return canvas;
