@@ -72,8 +72,9 @@ bool pushReplaced(const Instance& object, int method);
 bool pushReplaced(const Class& type, int method);
 bool pushMethod(const Instance& object, int method);
 inline bool isReplaced(const Instance& object, int method) {  // isReplaced(*this, update_number)
+  if (!((object.replaced | object.type->replaced) >> (method & 63) & 1)) return false;
   const Balance balance;
-  return ((object.replaced | object.type->replaced) >> (method & 63) & 1) && pushReplaced(object, method);
+  return pushReplaced(object, method);
 }
 
 // METHOD(update) virtual void update_();
