@@ -191,6 +191,7 @@ local function finish(problem)
   local fine, trouble = pcall(function()
     states[case.state or "none"].leave()
     Input.clear(nil, true)
+    Input.mouse_down = {}
     Input.active_gamepad, Input.connected_gamepad = nil, nil
     if TextInput.active then TextInput.endInput() end
     local keep = Mod and Mod == case.own_mod

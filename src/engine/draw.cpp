@@ -27,6 +27,16 @@ std::pair<Point, Point> screenCorners() {
   return {back.map({0, 0}), back.map({SCREEN_WIDTH, SCREEN_HEIGHT})};
 }
 
+// What has to be drawn to cover the screen, in the current coordinates, which may be turned.
+Rect visiblePart() {
+  const platform::Transform back = graphics().transform().inverse();
+  const auto [left, right] = std::minmax({back.map({0, 0}).x, back.map({SCREEN_WIDTH, 0}).x,
+                                          back.map({0, SCREEN_HEIGHT}).x, back.map({SCREEN_WIDTH, SCREEN_HEIGHT}).x});
+  const auto [top, bottom] = std::minmax({back.map({0, 0}).y, back.map({SCREEN_WIDTH, 0}).y,
+                                          back.map({0, SCREEN_HEIGHT}).y, back.map({SCREEN_WIDTH, SCREEN_HEIGHT}).y});
+  return {left, top, right - left, bottom - top};
+}
+
 }  // namespace
 
 void Draw::CanvasOptions::push() const {
@@ -220,8 +230,7 @@ void Draw::drawWrapped_(Texture* texture, bool wrap_x, bool wrap_y, Number x, Nu
 }
 
 std::vector<platform::Point> Draw::tiles(Texture& texture, bool wrap_x, bool wrap_y) {
-  const auto [first, last] = screenCorners();
-  const Rect visible = between(first, last);
+  const Rect visible = visiblePart();
   const double width = texture.getWidth(), height = texture.getHeight();
   const double left = wrap_x ? std::floor(visible.x / width) * width : 0;
   const double top = wrap_y ? std::floor(visible.y / height) * height : 0;

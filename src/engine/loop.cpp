@@ -139,6 +139,8 @@ void Loop::draw() {
   const bool testing = startTest("DRAW");
 
   graphics.reset();
+  graphics.setCanvas();  // the last frame may have failed half-way
+  graphics.setShader();
   graphics.clear(0, 0, 0, 1);
   Canvas* screen = Any::global("SCREEN_CANVAS").object<Canvas>();
   if (!screen) script::fail("SCREEN_CANVAS must stay the canvas that the engine made");

@@ -4,10 +4,22 @@
 -- --- loading
 
 local globals_before  -- the global names as they were without the mod
+local classes_before  -- and the classes among them: their methods and plain values
+
+local function membersOf(class)
+  local members = {}
+  for name, value in pairs(class) do
+    if type(value) ~= "table" then members[name] = value end
+  end
+  return members
+end
 
 local function rememberGlobals()
-  globals_before = {}
-  for name, value in pairs(_G) do globals_before[name] = value end
+  globals_before, classes_before = {}, {}
+  for name, value in pairs(_G) do
+    globals_before[name] = value
+    if isClass(value) and value.__index == value then classes_before[value] = membersOf(value) end
+  end
 end
 
 -- Runs an entry script. A table that it returns takes the place of the record that the engine made.
@@ -88,16 +100,27 @@ function Vantora.clearModSubclasses()
   MOD_SUBCLASSES = {}
 end
 
--- What scripts did to global names by themselves: new ones go, and the engine's functions and classes come back.
+-- What scripts wrote into a class without a hook.
+local function restoreClass(class, members)
+  for name in pairs(membersOf(class)) do
+    if members[name] == nil then class[name] = nil end
+  end
+  for name, value in pairs(members) do
+    if class[name] ~= value then class[name] = value end
+  end
+end
+
+-- What they did to global names: new ones go, and the engine's functions and classes come back.
 local function restoreGlobals()
   if not globals_before then return end
+  for class, members in pairs(classes_before) do restoreClass(class, members) end
   for name in pairs(_G) do
     if globals_before[name] == nil then _G[name] = nil end
   end
   for name, value in pairs(globals_before) do
     if type(value) == "function" or isClass(value) then _G[name] = value end
   end
-  globals_before = nil
+  globals_before, classes_before = nil, nil
 end
 
 function Vantora.clearModState()
@@ -121,6 +144,8 @@ function Vantora.clearModState()
 end
 
 function Vantora.returnToMenu()
+  local loading = Vantora.States.Loading
+  if Vantora.getState() == loading and not loading.done_loading then return end  -- the menu comes by itself
   Vantora.setState({})
   Vantora.clearModState()
   if AUTO_MOD_START and TARGET_MOD then return Vantora.quit(0) end
@@ -173,11 +198,13 @@ end
 -- Loads a mod that must be there.
 function Vantora.startMod(id, ...)
   if Vantora.loadMod(id, ...) then return end
-  local reasons = {}
+  local lines, found = {"Failed to load mod: " .. id}, {}
   for _, failure in ipairs(Vantora.Mods.failed_mods) do
-    table.insert(reasons, ("mods/%s, %s: %s"):format(failure.path, failure.file, failure.error))
+    table.insert(lines, ("mods/%s, %s: %s"):format(failure.path, failure.file, failure.error))
   end
-  error({msg = "Failed to load mod: " .. id .. "\n" .. table.concat(reasons, "\n") .. "\n"})
+  for _, mod in ipairs(Vantora.Mods.getMods()) do table.insert(found, mod.id) end
+  table.insert(lines, 'The folder "mods" has: ' .. (found[1] and table.concat(found, ", ") or "no mods"))
+  error({msg = table.concat(lines, "\n")})
 end
 
 -- --- further scripts of the mod, which run anew each time
@@ -198,17 +225,19 @@ function Vantora.executeLibScript(lib, path, ...)
   return false
 end
 
-local function firstResult(path, found, ...)
+local function firstResult(path, found, result)
   if not found then error("No script found: " .. path, 3) end
-  return (...)
+  return result
 end
 
 function modRequire(path, ...)
   path = path:gsub("%.", "/")
-  return firstResult(path, Vantora.executeModScript(path, ...))
+  local result = firstResult(path, Vantora.executeModScript(path, ...))  -- no tail call: the error names the caller
+  return result
 end
 
 function libRequire(lib, path, ...)
   path = path:gsub("%.", "/")
-  return firstResult(path, Vantora.executeLibScript(lib, path, ...))
+  local result = firstResult(path, Vantora.executeLibScript(lib, path, ...))
+  return result
 end

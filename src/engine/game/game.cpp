@@ -4,6 +4,12 @@
 
 using script::Any;
 
+GameState& game() {
+  GameState* running = Any::global("Game").object<GameState>();
+  if (!running) script::fail("there is no Game here");
+  return *running;
+}
+
 void GameState::enter_(Any, Any save, Any, Any fade) {
   callEvent("init");
   const bool is_new_file = !save.isTable();

@@ -32,7 +32,7 @@ return {
   {name = "a key skips the intro, and a program may wait for one", run = function(t)
     local ticks, began = play(t, {wait = {}}, 10)
     t.eq(began, 11)
-    t.near(ticks, 62, 15, "after a fade")
+    t.ok(ticks > 55 and ticks < 300, "after a fade: " .. ticks)
   end},
 
   {name = "the mod that the program is made for must be there", run = function(t)

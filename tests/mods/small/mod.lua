@@ -6,3 +6,6 @@ function Mod:unload() LEFT_BY = self.info.id end
 
 Utils.hook(Vantora, "getTime", function(getTime) return -getTime() end)
 leaked = "a global that nobody cleans up"
+
+function Object:leak() return "written into a class of the engine" end
+function Object:setScale() self.scale_x = 0 end
