@@ -98,4 +98,10 @@ return {
     t.ok(Vantora.Mods.getMod("cases"))
     t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
   end},
+
+  {name = "a mod made from the template keeps its manifest, and reads the rest from there", run = function(t)
+    find(t, "templated")
+    local mod = Vantora.Mods.getMod("Made from the template")
+    t.eq({mod.id, mod.folder, mod.path}, {"templated", "templated", "mod_template"})
+  end},
 }
