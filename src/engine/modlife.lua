@@ -130,6 +130,17 @@ local function restoreGlobals()
   globals_before, members_before, stage_before = nil, nil, nil
 end
 
+-- The engine's own scripts ran again while the mod was there: what is new since `before`, fields by table, is to stay.
+function Vantora.keepChanges(before)
+  if not globals_before then return end
+  for holder, fields in pairs(before) do
+    local known = holder == _G and globals_before or members_before[holder] or {}
+    for name, value in pairs(holder) do
+      if not rawequal(fields[name], value) and (holder == _G or type(value) ~= "table") then known[name] = value end
+    end
+  end
+end
+
 function Vantora.clearModState()
   Vantora.forgetRequests()
   Object._clearCache()
