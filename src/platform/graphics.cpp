@@ -417,7 +417,7 @@ int Graphics::segments(double radius_x, double radius_y, int wanted) const {
   if (wanted > 0) return std::max(wanted, 3);
   const double scale = std::sqrt(std::abs(transform_.a * transform_.d - transform_.b * transform_.c));
   const double radius = (std::abs(radius_x) + std::abs(radius_y)) / 2 * scale;
-  return int(std::clamp(std::sqrt(radius * 20), 8., 512.));
+  return int(std::clamp(std::ceil(std::sqrt(radius * 60) / 4), 2., 128.) * 4);
 }
 
 void Graphics::polygon(Shape kind, std::span<const Point> points) {
@@ -430,7 +430,10 @@ void Graphics::rectangle(Shape kind, const Rect& rect, double corner_x, double c
 }
 
 void Graphics::ellipse(Shape kind, Point center, double radius_x, double radius_y, int wanted) {
-  Points points = arcPoints(center, radius_x, radius_y, 0, 2 * std::numbers::pi, segments(radius_x, radius_y, wanted));
+  const int count = segments(radius_x, radius_y, wanted);
+  // Round ones have a side where they are widest: a corner there would stick out as a single pixel.
+  const double start = wanted > 0 ? 0 : std::numbers::pi / count;
+  Points points = arcPoints(center, radius_x, radius_y, start, start + 2 * std::numbers::pi, count);
   points.pop_back();  // the first one again
   polygon(kind, points);
 }
@@ -445,7 +448,9 @@ void Graphics::arc(Shape kind, ArcKind ends, Point center, double radius, double
   polygon(kind, points);
 }
 
-void Graphics::line(std::span<const Point> points) { outline(points, false); }
+void Graphics::line(std::span<const Point> points) {
+  outline(points, points.size() > 3 && points.front() == points.back());
+}
 
 void Graphics::points(std::span<const Point> points) {
   const Transform transform = std::exchange(transform_, {});  // points keep their size

@@ -5,6 +5,7 @@ namespace platform {
 
 struct Point {
   double x = 0, y = 0;
+  bool operator==(const Point&) const = default;
 };
 
 struct Rect {
