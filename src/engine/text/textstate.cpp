@@ -3,20 +3,23 @@
 using script::Any;
 using script::L;
 
-void TextNode::push() const {
-  if (table.absent()) {
-    table = Any::table();
-    table.set("type", isCommand() ? "modifier" : "character");
-    if (isCommand()) table.set("command", command), table.set("arguments", arguments);
-    else table.set("character", character);
-  }
-  table.push();
+void TextNode::push() const {  // on the bare stack: a page has hundreds
+  if (!table.absent()) return table.push();
+  lua_createtable(L, 0, isCommand() ? 3 : 2);
+  lua_pushstring(L, isCommand() ? "modifier" : "character");
+  lua_setfield(L, -2, "type");
+  script::pushValue(isCommand() ? command : character);
+  lua_setfield(L, -2, isCommand() ? "command" : "character");
+  if (isCommand()) script::pushValue(arguments), lua_setfield(L, -2, "arguments");
+  table = Any::at(-1);
 }
 
 TextNode script::Convert<TextNode>::get(int index) {
-  const Any table = Any::at(index);
-  if (const Any character = table["character"]) return {character.as<std::string>(""), "", {}, table};
-  return {"", table.get<std::string>("command", ""), table.get<std::vector<std::string>>("arguments", {}), table};
+  const Balance balance;
+  TextNode node{.character = "", .table = Any::at(index)};
+  if (lua_getfield(L, index, "character") == LUA_TSTRING) node.character = Convert<std::string>::get(-1);
+  else node.command = node.table.get("command", node.command), node.arguments = node.table.get("arguments", node.arguments);
+  return node;
 }
 
 // Calls visit() with a mod's field on top of the stack, above its name.

@@ -73,7 +73,7 @@ return {
     PERFORMANCE_TEST, PERFORMANCE_TEST_STAGE = {["World#sortChildren"] = {0.001, 0.002}, Total = {0.5}}, "DRAW"
     Utils.printPerformance()
     PERFORMANCE_TEST = nil
-    local log = table.concat(t.log(), "\n")
+    local log = table.concat(t.log(), "\n"):gsub("%[CONSOLE%] ", "")
     t.ok(log:find("[DRAW] World#sortChildren | 2 calls | 0.0015 | Total: 0.003\n[DRAW] Total: 0.5", 1, true), log)
   end},
 }
