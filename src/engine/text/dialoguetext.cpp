@@ -4,6 +4,7 @@
 
 #include "engine/assets.hpp"
 #include "engine/events.hpp"
+#include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "utils/utils.hpp"
 
@@ -15,8 +16,7 @@ void DialogueText::init_(Any pages, Number x, Number y, Any w, Any h, Any option
   if (!options) options = Any::table();
   if (!options["style"]) {
     const Any wanted = callEvent("getDialogueTextStyle", pages, options).first();
-    const bool light = bool(callState(Any::global("Game"), "isLight"));
-    style = wanted ? wanted.as<std::string>("none") : light ? "none" : "dark";
+    style = wanted ? wanted.as<std::string>("none") : game().isLight() ? "none" : "dark";
   }
   actor = options["actor"];
   Any::of(this).set("functions", Any::table()), Any::of(this).set("custom_command_wait", Any::table());

@@ -71,18 +71,22 @@ end
 
 function DialogueText:getActor() return self.actor end
 
+local function tell(actor, event, ...)
+  if actor and actor[event] then actor[event](actor, ...) end
+end
+
 -- Moves the mouth while the text is typed.
 function DialogueText:updateTalkSprite(typing)
   local sprite = self.talk_sprite
   if not sprite then return end
   local actor = sprite.canTalk and sprite.actor
   local stops = self.last_talking and not typing
-  if actor and typing and not self.last_talking then actor:onTalkStart(self, sprite) end
+  if typing and not self.last_talking then tell(actor, "onTalkStart", self, sprite) end
   local can_talk, speed = true, 0.25
   if actor then can_talk, speed = sprite:canTalk() end
   if can_talk and typing and not sprite.playing then sprite:play(speed, true) end
   if stops then
     if can_talk and sprite.playing then sprite:stop() end
-    if actor then actor:onTalkEnd(self, sprite) end
+    tell(actor, "onTalkEnd", self, sprite)
   end
 end

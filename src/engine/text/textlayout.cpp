@@ -194,8 +194,8 @@ void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
     nodes_to_draw.add(node, s);
   }
   auto [w, h] = getNodeSize(node, s);
-  if (node.character == " " && s.typed_characters == utf8::distance(s.indent_string.begin(), s.indent_string.end()))
-    w *= 1.5;
+  const bool after_marker = node.character == " " && s.typed_string == s.indent_string;
+  if (after_marker && s.typed_characters == utf8::distance(s.indent_string.begin(), s.indent_string.end())) w *= 1.5;
   s.current_x += w + s.spacing + tracking;
   s.max_height = std::max(s.max_height, s.current_y + h);
 }
@@ -269,12 +269,12 @@ double Text::middleOfLine() { return state->current_y + face(*state).font->heigh
 
 void Text::showImage(const Arguments& a, bool dry) {
   const Any found = script::only<Assets>->getFramesOrTexture(textAt(a, 0));
-  if (!found) return;
+  Texture* first = found ? found[1].object<Texture>() : nullptr;
+  if (!first) return;
   const double scale_x = numberAt(a, 3, 1), scale_y = numberAt(a, 4, 1);
   if (!dry)
     addInlineSprite(found, state->current_x + numberAt(a, 1, 0), middleOfLine() + numberAt(a, 2, 0), scale_x, scale_y,
                     numberAt(a, 5, 1 / 15.));
-  Texture* first = found.object<Texture>() ? found.object<Texture>() : found[1].object<Texture>();
   state->current_x += first->getWidth() * scale_x + state->spacing;
 }
 
