@@ -57,6 +57,12 @@ void DialogueText::advance_() {
   }
 }
 
+void DialogueText::onClone_(Object& source) {
+  BASE(Object, onClone)(source);
+  canvas = nullptr;
+  setText(text_table.get(), advance_callback.get(), line_callback.get());
+}
+
 // --- typing
 
 // The commands before the first letter, and that letter.
@@ -144,7 +150,7 @@ std::vector<std::string> DialogueText::getDebugInfo_() {
 }
 
 SCRIPT_CLASS(DialogueText, Text) {
-  METHODS(DialogueText, init, resetState, setText, advance, playTextSound, isTyping, isDone, processInitialNodes, update,
+  METHODS(DialogueText, init, resetState, setText, advance, playTextSound, isTyping, isDone, processInitialNodes, onClone, update,
           getDebugInfo)
   FIELDS(DialogueText, skippable, skip_speed, can_advance, auto_advance, talk_sprite, actor, advance_callback,
          line_callback, text_table, line_index, done, should_advance, fast_skipping_timer, played_first_sound,

@@ -34,6 +34,7 @@ class DialogueText : public Text {
   void resetState_() override;
   void setText_(Any text = {}, Any callback = {}, Any line_callback = {}) override;
   void processInitialNodes_() override;
+  void onClone_(Object& source) override;
   void update_() override;
   std::vector<std::string> getDebugInfo_() override;
 

@@ -103,10 +103,20 @@ std::vector<double> Text::getDebugRectangle_() {
   return {0, 0, getTextWidth(), getTextHeight()};
 }
 
+// A copy draws its letters into a canvas of its own.
+bool Text::canDeepCopyKey_(Any key) {
+  return !(key == "canvas" || key == "nodes_to_draw") && BASE(Object, canDeepCopyKey)(key);
+}
+void Text::onClone_(Object& source) {
+  BASE(Object, onClone)(source);
+  canvas = nullptr;
+  setText(text);
+}
+
 SCRIPT_CLASS(Text, Object) {
   METHODS(Text, init, resetState, setText, getFont, getTextWidth, getTextHeight, setTextColor, textToNodes,
           processInitialNodes, processNode, processModifier, getNodeSize, drawToCanvas, drawChar, getTextColor,
-          isStyleAnimated, processStyle, getSize, getScaledSize, getDebugRectangle, onAddToStage, update, draw)
+          isStyleAnimated, processStyle, getSize, getScaledSize, getDebugRectangle, canDeepCopyKey, onClone, onAddToStage, update, draw)
   FIELDS(Text, font, font_size, style, text_color, wrap, auto_size, align, line_offset, indent_string,
          chinese_tracking, preprocess, text, nodes, state, sprites, text_width, text_height, alignment_offset,
          default_width, default_height, timer, canvas, draw_every_frame, nodes_to_draw, set_text_without_stage)

@@ -90,6 +90,8 @@ class Text : public Object {
   Pair getSize_() override { return {getTextWidth(), getTextHeight()}; }
   Pair getScaledSize_() override { return {getTextWidth() * scale_x, getTextHeight() * scale_y}; }
   std::vector<double> getDebugRectangle_() override;
+  bool canDeepCopyKey_(Any key) override;
+  void onClone_(Object& source) override;
   void onAddToStage_(Stage* stage) override;
   void update_() override;
   void draw_() override;

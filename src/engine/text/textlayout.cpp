@@ -5,6 +5,7 @@
 
 #include "engine/assets.hpp"
 #include "engine/input/input.hpp"
+#include "engine/report.hpp"
 #include "engine/text/markup.hpp"
 #include "engine/text/text.hpp"
 
@@ -260,7 +261,10 @@ ColorList::Parts Text::colorNamed(const std::string& name) {
   if (const Any known = Any::of(this)["COLORS"][name])
     return {known.get(1, 1.), known.get(2, 1.), known.get(3, 1.), known[4].as<double>()};
   const std::string digits = name.size() == 7 ? name.substr(1) : name;
-  if (digits.size() != 6 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) return state->color.get();
+  if (digits.size() != 6 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) {
+    warnOnce("A text asks for the color \"" + name + "\": it is neither in Text.COLORS nor six hexadecimal digits");
+    return state->color.get();
+  }
   const int value = std::stoi(digits, nullptr, 16);
   return {(value >> 16) / 255., (value >> 8 & 255) / 255., (value & 255) / 255., 1};
 }
@@ -270,7 +274,7 @@ double Text::middleOfLine() { return state->current_y + face(*state).font->heigh
 void Text::showImage(const Arguments& a, bool dry) {
   const Any found = script::only<Assets>->getFramesOrTexture(textAt(a, 0));
   Texture* first = found ? found[1].object<Texture>() : nullptr;
-  if (!first) return;
+  if (!first) return warnOnce("A text asks for the picture \"" + textAt(a, 0) + "\", which isn't there");
   const double scale_x = numberAt(a, 3, 1), scale_y = numberAt(a, 4, 1);
   if (!dry)
     addInlineSprite(found, state->current_x + numberAt(a, 1, 0), middleOfLine() + numberAt(a, 2, 0), scale_x, scale_y,

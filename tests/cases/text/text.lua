@@ -172,6 +172,39 @@ return {
     Mod.onDrawText = nil
   end),
 
+  case("a text looks the same from its canvas, and letter by letter", function(t)
+    local function picture(text)
+      local canvas = Draw.pushCanvas(120, 40)
+      Graphics.clear(0, 0, 1, 1)
+      stage:fullDraw()
+      Draw.popCanvas(true)
+      local data, pixels = canvas:getData(), {}
+      for i = 0, 120 * 40 - 1 do
+        for _, part in ipairs({data:getPixel(i % 120, i // 120)}) do pixels[#pixels + 1] = part end
+      end
+      return pixels
+    end
+    for style, alpha in pairs({none = 0.5, menu = 1, dark_menu = 1, dark = 1}) do
+      local text = show("A[color:yellow]b", 120, {style = style})
+      text:setColor(1, 0.5, 1, alpha)
+      local kept = picture(text)
+      text.draw_every_frame = true
+      local drawn, most = picture(text), 0
+      for i, part in ipairs(kept) do most = math.max(most, math.abs(part - drawn[i])) end
+      t.near(most, 0, 0.01, style)
+      text:remove()
+    end
+  end),
+
+  case("a copy is a text of its own", function(t)
+    local text = show("a[image:player/heart_menu]b")
+    local copy = stage:addChild(text:clone())
+    stage:fullUpdate()
+    t.eq({written(copy), #copy.children, copy.canvas == text.canvas}, {"ab", 1, false})
+    copy:setText("other")
+    t.eq({written(text), #text.sprites}, {"ab", 1})
+  end),
+
   case("a wrong font is named", function(t)
     t.fails(function() show("[font:mian]a") end, 'There is no font "mian"')
   end),
