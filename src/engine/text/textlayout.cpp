@@ -16,6 +16,8 @@ static bool isChineseCharacter(char32_t c) {
          (c >= 0x2A700 && c <= 0x2EBEF) || (c >= 0x30000 && c <= 0x3134F);
 }
 
+static char32_t characterOf(const TextNode& node) { return utf8::unchecked::peek_next(node.character.begin()); }
+
 static std::string firstCharacter(const std::string& text) {
   auto end = text.begin();
   if (end != text.end()) utf8::next(end, text.end());
@@ -33,11 +35,18 @@ struct Measuring {
   ~Measuring() { state = shown; }
 };
 
-// The latest place where a line may end.
+// The latest place where a line may end: at a space, which is then gone, or before a character.
 struct BreakPoint {
   size_t nodes;  // before it
   TextProgress progress;
+  bool at_space;
 };
+
+// Chinese and Japanese need no spaces: a line ends before any character but those that close something.
+bool mayBeginLine(char32_t c) {
+  static const std::u32string closing = U"、。，．：；！？）］｝〉》」』】〕・ー々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+  return c >= 0x2E80 && closing.find(c) == closing.npos;
+}
 
 }  // namespace
 
@@ -50,7 +59,8 @@ class TextLayout {
   void add(TextNode node) {
     if (!text_.preprocess) return nodes.push_back(std::move(node));
     const bool blank = node.character == " " || node.character == "\n";
-    if (text_.wrap && blank) break_ = {nodes.size(), *text_.state};
+    if (text_.wrap && (blank || (!node.isCommand() && mayBeginLine(characterOf(node)))))
+      break_ = {nodes.size(), *text_.state, blank};
     if (text_.wrap && !break_) before_ = *text_.state;
     text_.processNode(node, true);
     if (text_.wrap && node.character != "\n" && text_.state->current_x > text_.width) {
@@ -64,9 +74,10 @@ class TextLayout {
  private:
   void breakLine() {
     const size_t place = break_ ? break_->nodes : nodes.size();
+    const bool replaces = break_ && break_->at_space && place < nodes.size();
     static_cast<TextProgress&>(*text_.state) = break_ ? break_->progress : before_;
-    if (place == nodes.size()) nodes.emplace_back();
-    nodes[place] = {"\n"};
+    if (replaces) nodes[place] = {"\n"};
+    else nodes.insert(nodes.begin() + long(place), {"\n"});
     for (size_t i = place; i < nodes.size(); ++i) text_.processNode(nodes[i], true);
     break_.reset();
   }
@@ -173,7 +184,7 @@ void Text::processCharacter(const TextNode& node, bool dry) {
     s.typed_characters--;
   } else {
     if (s.indent_mode && s.newline && node.character == marker) s.current_x = 0, s.newline = false;
-    showCharacter(node, dry, isChineseCharacter(utf8::unchecked::peek_next(node.character.begin())) ? chinese_tracking : 0);
+    showCharacter(node, dry, isChineseCharacter(characterOf(node)) ? chinese_tracking : 0);
   }
 }
 
