@@ -5,6 +5,7 @@
 
 #include "engine/assets.hpp"
 #include "engine/constants.hpp"
+#include "engine/object.hpp"
 #include "engine/vantora.hpp"
 
 using platform::Point;
@@ -58,14 +59,16 @@ platform::CanvasRef Draw::takeFromPool(double width, double height) {
 
 Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
   Canvas* canvas = a.object<Canvas>();
+  if (!canvas && a.object<Resource>()) script::fail("a canvas is needed to draw into, not " + a.kind());
   const bool pooled = !canvas;
   const Any options = canvas ? b : a.isNumber() ? c : a;
-  canvases_.push_back(renderer().canvas());
+  const CanvasRef before = renderer().canvas();
   if (pooled) {
     const double width = a.as<double>(SCREEN_WIDTH),
                  height = a.isNumber() ? b.as<double>(SCREEN_HEIGHT) : SCREEN_HEIGHT;
     canvas = objectOf(takeFromPool(width, height));
   }
+  canvases_.push_back(before);
   locked_.insert(canvas->canvas());
   used_.insert(canvas->canvas());
   setCanvas(canvas, options);
@@ -73,7 +76,12 @@ Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
   const Any clear = options ? options["clear"] : Any(), keep_transform = options ? options["keep_transform"] : Any();
   graphics().push();
   if (!keep_transform) graphics().origin();
-  if (clear || (clear.absent() && pooled)) graphics().clear();
+  if (clear || (clear.absent() && pooled)) {
+    const std::optional<Rect> scissor = renderer().scissor();
+    renderer().setScissor({});  // all of it
+    graphics().clear();
+    renderer().setScissor(scissor);
+  }
   return canvas;
 }
 
@@ -107,6 +115,7 @@ void Draw::_clearUnusedCanvases_() {
   }
   std::erase_if(pool_, [](const auto& entry) { return entry.second.empty(); });
   used_.clear();
+  std::erase_if(locked_, [](const auto& canvas) { return canvas.expired(); });
 }
 
 void Draw::_clearStacks_() {
@@ -114,14 +123,16 @@ void Draw::_clearStacks_() {
   canvases_.clear(), scissors_.clear(), shaders_.clear();
 }
 
-Canvas* Draw::captureObject_(script::Instance& object, std::string mode, bool no_children, double pad_x, double pad_y) {
-  if (mode != "none") script::fail("No draw mode: " + mode);
-  const Any self = Any::of(object);
-  const double width = self.get("width", 0.), height = self.get("height", 0.);
-  Canvas* canvas = pushCanvas(width + 2 * pad_x, height + 2 * pad_y);
+Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bool no_children, double pad_x,
+                             double pad_y) {
+  if (mode && mode != "none") script::fail("No draw mode: " + *mode);
+  pushScissor();
+  graphics().setScissor();  // it belongs to the screen
+  Canvas* canvas = pushCanvas(object.width + 2 * pad_x, object.height + 2 * pad_y);
   graphics().translate(pad_x, pad_y);
-  script::invoke(&object, "drawSelf", no_children, true);
+  object.drawSelf(no_children, true);
   popCanvas(true);
+  popScissor();
   return canvas;
 }
 
@@ -165,10 +176,11 @@ Shader* Draw::pushShader_(Any given, Any inputs) {
     script::fail(given.isText() ? "there is no built-in shader \"" + *given.as<std::string>() + '"'
                                 : "a shader or the name of a built-in one is needed, not " + given.kind());
   }
-  shaders_.push_back(renderer().shader());
+  if (!inputs.isTable()) script::fail("a shader's inputs are needed, as a table: {} sends none");
   inputs.each([shader](const Any& name, const Any& value) {
     shader->send(name.as<std::string>(""), script::Rest{value.isFunction() ? value.call<Any>() : value});
   });
+  shaders_.push_back(renderer().shader());
   graphics().setShader(shader);
   return shader;
 }

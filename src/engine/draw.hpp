@@ -6,6 +6,8 @@
 
 #include "engine/graphics.hpp"
 
+class Object;
+
 class Draw : public script::Instance {
  public:
   using Any = script::Any;
@@ -32,7 +34,7 @@ class Draw : public script::Instance {
   METHOD(_clearUnusedCanvases) void _clearUnusedCanvases_();  // at the end of a frame
   METHOD(_clearStacks) void _clearStacks_();                  // when a mod is left
   METHOD(captureObject)
-  Canvas* captureObject_(script::Instance& object, std::string mode = "none", bool no_children = false,
+  Canvas* captureObject_(Object& object, std::optional<std::string> mode = {}, bool no_children = false,
                          double pad_x = 0, double pad_y = 0);
 
   // --- scissors, in the current coordinates

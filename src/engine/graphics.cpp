@@ -88,6 +88,7 @@ platform::Points pointsOf(const Rest& given) {
 }
 
 platform::Color colorOf(const Any& r, std::optional<double> g, std::optional<double> b, std::optional<double> a) {
+  if (r.isText()) script::fail("a colour is made of numbers from 0 to 1, not " + r.kind());
   if (!r.isTable()) return {r.as<float>(1), float(g.value_or(1)), float(b.value_or(1)), float(a.value_or(1))};
   return {r.get(1, 1.f), r.get(2, 1.f), r.get(3, 1.f), r.get(4, 1.f)};
 }

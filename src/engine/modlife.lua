@@ -195,16 +195,22 @@ function Vantora.quickReload(mode)
   end)
 end
 
+-- Why a mod isn't in the list: what is wrong with the one in that folder, or else with all, and which there are.
+local function whyMissing(id)
+  local own, all, found = {}, {}, {}
+  for _, failure in ipairs(Vantora.Mods.failed_mods) do
+    local line = ("mods/%s, %s: %s"):format(failure.path, failure.file, failure.error)
+    table.insert(failure.path == id and own or all, line)
+  end
+  if own[1] then return table.concat(own, "\n") end
+  for _, mod in ipairs(Vantora.Mods.getMods()) do table.insert(found, mod.id) end
+  table.insert(all, 'The folder "mods" has: ' .. (found[1] and table.concat(found, ", ") or "no mods"))
+  return table.concat(all, "\n")
+end
+
 -- Loads a mod that must be there.
 function Vantora.startMod(id, ...)
-  if Vantora.loadMod(id, ...) then return end
-  local lines, found = {"Failed to load mod: " .. id}, {}
-  for _, failure in ipairs(Vantora.Mods.failed_mods) do
-    table.insert(lines, ("mods/%s, %s: %s"):format(failure.path, failure.file, failure.error))
-  end
-  for _, mod in ipairs(Vantora.Mods.getMods()) do table.insert(found, mod.id) end
-  table.insert(lines, 'The folder "mods" has: ' .. (found[1] and table.concat(found, ", ") or "no mods"))
-  error({msg = table.concat(lines, "\n")})
+  if not Vantora.loadMod(id, ...) then error({msg = "Failed to load mod: " .. id .. "\n" .. whyMissing(id)}) end
 end
 
 -- --- further scripts of the mod, which run anew each time

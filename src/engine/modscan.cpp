@@ -193,7 +193,12 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
     opened(folder, entry);
     if (!files::exists(folder + "/" + name + "/mod.json")) return;
     Plain mod = readMod(folder, name);
-    mods[mod["id"].text()] = std::move(mod);
+    const std::string id = mod["id"].text();
+    if (const auto other = mods.find(id); other != mods.end()) {  // a copy of a mod's folder, mostly
+      problems.push_back(fmt::format("Mods \"{}\" and \"{}\" both have the id \"{}\": only \"{}\" can be played",
+                                     other->second["folder"].text(), name, id, name));
+    }
+    mods[id] = std::move(mod);
   } catch (const MissingLibrary& error) {
     fail(name, "lib.json", error.what());
     problems.push_back(fmt::format("Issue loading mod \"{}\" - {}", name, error.what()));

@@ -81,6 +81,7 @@ void chooseMod(const Any& arguments) {
 void boot(int argc, char** argv, Machine& machine) {
   Vantora& engine = *script::only<Vantora>;
   const Any self = Any::of(&engine);
+  Any::global("Hotswapper")["start"].call();
   self.set("Args", parseArguments(argc, argv));
   self.set("Version", Any::global("Version").call<Any>(files::read("VERSION")));
   self.set("Config", engine.loadConfig());

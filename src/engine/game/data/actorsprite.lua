@@ -82,7 +82,9 @@ end
 -- Answers whether there is such an animation; nothing if the actor took care of it.
 function ActorSprite:setAnimation(anim, callback, ignore_actor_callback)
   if not ignore_actor_callback and self.actor:preSetAnimation(self, anim, callback) then return end
-  local last_anim, last_sprite = self.temp_anim or self.anim, self.temp_sprite or self.sprite
+  -- What was there before a temporary animation is still what comes back after the next one.
+  local last_anim = self.temp_anim or not self.temp_sprite and self.anim
+  local last_sprite = self.temp_sprite or self.sprite
   self.anim = anim
   if type(anim) == "string" then anim = self.actor:getAnimation(anim) end
   if not anim then

@@ -128,19 +128,25 @@ Any Item::convertToDarkEquip_(Any) { return convertToDark(); }
 
 // --- saving
 
+static Any savedCounterpart(const Any& counterpart) {
+  Item* item = counterpart.object<Item>();
+  return item ? item->saveUnlessSaving() : counterpart;
+}
+
+// Light equipment that stands for nothing says so, or the counterpart that it began with would come back.
+static bool isCutOff(const Item& item) {
+  if (!item.light || !item.dark_item.absent() || !item.id || !script::only<Registry>->getItem(*item.id)) return false;
+  return !Item::from(*item.id)->dark_item.absent();
+}
+
 Any Item::save_() {
   const Meanwhile saving(saving_, true);
-  const auto saved = [](const Any& counterpart) {
-    Item* item = counterpart.object<Item>();
-    if (!item) return counterpart;
-    return item->saving_ ? Any() : item->save();
-  };
   const Any record = Any::table();
   record.set("id", id);
   record.set("flags", flags);
-  record.set("dark_item", saved(dark_item));
+  record.set("dark_item", isCutOff(*this) ? Any(false) : savedCounterpart(dark_item));
   record.set("dark_location", dark_location);
-  record.set("light_item", saved(light_item));
+  record.set("light_item", savedCounterpart(light_item));
   record.set("light_location", light_location);
   onSave(record);
   return record;
@@ -151,7 +157,7 @@ void Item::load_(Any data) {
     Any linked = data[name];
     if (linked.isTable()) linked = Any::of(saved(linked));
     if (linked.absent()) return;
-    counterpart = linked;
+    counterpart = linked ? linked : Any();
     location = data[place];
   };
   if (const Any kept = data["flags"]; !kept.absent()) flags = kept;

@@ -94,10 +94,11 @@ class Item : public Flags {
   static Item* from(const Any& item_or_id);
   // A new one as it was saved, or of a bare id. If there is no such item any more, an error names it as `noun`.
   static Item* saved(const Any& record, const char* noun = "item");
+  Any saveUnlessSaving() { return saving_ ? Any() : save(); }  // two items may stand for each other
 
  protected:
   static void showText(const Any& text);  // in the overworld; a list shows a box for each entry
 
  private:
-  bool saving_ = false;  // its counterpart may refer back to it
+  bool saving_ = false;
 };
