@@ -7,9 +7,9 @@
 
 class DialogueText : public Text {
  public:
-  bool skippable = true;     // the player may hold "cancel" to see the whole page
-  bool skip_speed = false;   // that only doubles the speed
-  bool can_advance = true;   // the player may go on to the next page
+  bool skippable = true;    // the player may hold "cancel" to see the whole page
+  bool skip_speed = false;  // that only doubles the speed
+  bool can_advance = true;  // the player may go on to the next page
   bool auto_advance = false;
   script::Ref<Sprite> talk_sprite{this};
   script::Value actor{this};

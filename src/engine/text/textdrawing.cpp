@@ -185,7 +185,8 @@ void Text::print(char32_t character, const TextLook& look, const Ink& ink) {
 
 void Text::draw_() {
   const Color color = colorOf(getDrawColor());
-  if (draw_every_frame) drawLetters();
+  if (draw_every_frame)
+    drawLetters();
   else if (canvas) {
     renderer().setColor({color.r * color.a, color.g * color.a, color.b * color.a, color.a});
     script::only<Draw>->drawCanvas(canvas);
@@ -219,6 +220,7 @@ void Text::drawLetters() {
     place(letter.look);
     renderer().setFont(face(letter.look).font);
     renderer().setColor(own * base);
-    if (!styled || !processStyle(Any::of(letter.look.style))) print(letter.character, letter.look, {base, own, own * base});
+    if (!styled || !processStyle(Any::of(letter.look.style)))
+      print(letter.character, letter.look, {base, own, own * base});
   }
 }

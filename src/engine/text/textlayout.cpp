@@ -44,7 +44,8 @@ struct BreakPoint {
 
 // Chinese and Japanese need no spaces: a line ends before any character but those that close something.
 bool mayBeginLine(char32_t c) {
-  static const std::u32string closing = U"、。，．：；！？）］｝〉》」』】〕・ー々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+  static const std::u32string closing =
+      U"、。，．：；！？）］｝〉》」』】〕・ー々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
   return c >= 0x2E80 && closing.find(c) == closing.npos;
 }
 
@@ -76,8 +77,10 @@ class TextLayout {
     const size_t place = break_ ? break_->nodes : nodes.size();
     const bool replaces = break_ && break_->at_space && place < nodes.size();
     static_cast<TextProgress&>(*text_.state) = break_ ? break_->progress : before_;
-    if (replaces) nodes[place] = {"\n"};
-    else nodes.insert(nodes.begin() + long(place), {"\n"});
+    if (replaces)
+      nodes[place] = {"\n"};
+    else
+      nodes.insert(nodes.begin() + long(place), {"\n"});
     for (size_t i = place; i < nodes.size(); ++i) text_.processNode(nodes[i], true);
     break_.reset();
   }
@@ -101,8 +104,10 @@ Any Text::textToNodes_(std::string input) {
     if (command.name == "bind") {
       const Any action = command.arguments.empty() ? Any("") : Any(command.arguments[0]);
       const Any key = keys.getPrimaryBind(action);
-      if (key && keys.usingGamepad()) command.name = "button", command.arguments = {key.as<std::string>("")};
-      else source.replace(at, command.length, keys.getText(action)), command = {};  // with brackets that show
+      if (key && keys.usingGamepad())
+        command.name = "button", command.arguments = {key.as<std::string>("")};
+      else
+        source.replace(at, command.length, keys.getText(action)), command = {};  // with brackets that show
     }
     if (command.length && isModifier(command.name)) {
       layout.add({"", command.name, command.arguments});
@@ -152,15 +157,20 @@ Text::Pair Text::getNodeSize_(const TextNode& node, TextState& look, Any include
 }
 
 void Text::processNode_(const TextNode& node, bool dry) {
-  if (!node.isCommand()) processCharacter(node, dry);
-  else if (Any::of(this)["custom_commands"][node.command]) processCustomCommand(node, dry);
-  else processModifier(node, dry);
+  if (!node.isCommand())
+    processCharacter(node, dry);
+  else if (Any::of(this)["custom_commands"][node.command])
+    processCustomCommand(node, dry);
+  else
+    processModifier(node, dry);
 
   TextState& s = *state;
   s.max_width = std::max(s.max_width, s.current_x);
   s.max_height = std::max(s.max_height, s.current_y);
-  if (s.indent_mode) s.line_lengths.assign(s.line_lengths.size(), s.max_width);
-  else s.line_lengths.back() = s.current_x;
+  if (s.indent_mode)
+    s.line_lengths.assign(s.line_lengths.size(), s.max_width);
+  else
+    s.line_lengths.back() = s.current_x;
 }
 
 void Text::processCharacter(const TextNode& node, bool dry) {
@@ -269,8 +279,7 @@ void Text::processModifier_(const TextNode& node, bool dry) {
 // "reset", one of Text.COLORS, "FF0000" or "#FF0000"; the current colour for anything else.
 ColorList::Parts Text::colorNamed(const std::string& name) {
   if (name == "reset") return text_color.get();
-  if (const Any known = Any::of(this)["COLORS"][name])
-    return {known.get(1, 1.), known.get(2, 1.), known.get(3, 1.), known[4].as<double>()};
+  if (const Any known = Any::of(this)["COLORS"][name]) return partsOf(known);
   const std::string digits = name.size() == 7 ? name.substr(1) : name;
   if (digits.size() != 6 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) {
     warnOnce("A text asks for the color \"" + name + "\": it is neither in Text.COLORS nor six hexadecimal digits");

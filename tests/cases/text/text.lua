@@ -90,8 +90,9 @@ return {
     t.eq(lines(show("aaa bbb", wide("aaa bb"), {wrap = false})), {"aaa bbb"})
     t.eq(lines(show("aaaaaa", wide("aaaa"))), {"aaaa", "aa"}, "a long word")
     t.eq(lines(show("漢字漢字漢", 3 * (wide("漢") + 4))), {"漢字漢", "字漢"})
-    t.eq(lines(show("* 漢字漢字漢", wide("* ") * 1.5 + 3 * (wide("漢") + 4))), {"* 漢字漢", "字漢"}, "a marker isn't left alone")
-    t.eq(lines(show("漢字漢、字漢", 3 * (wide("漢") + 4))), {"漢字", "漢、字", "漢"}, "no line begins with a comma")
+    local three = 3 * (wide("漢") + 4)
+    t.eq(lines(show("* 漢字漢字漢", wide("* ") * 1.5 + three)), {"* 漢字漢", "字漢"}, "a marker isn't left alone")
+    t.eq(lines(show("漢字漢、字漢", three)), {"漢字", "漢、字", "漢"}, "no line begins with a comma")
     t.eq(lines(show("aa [color:red]bb[color:reset] cc", wide("aa b"))), {"aa", "bb", "cc"})
     local red = letters(show("aa [color:red]bb", wide("aa b")))[3].state
     t.eq({red.current_x, red.color[2]}, {0, 0}, "the command stays before its word")
