@@ -84,8 +84,9 @@ inline bool mayBeReplaced(const Instance& object, int method) {  // what is chea
   return (object.replaced | object.type->replaced) >> (method & 63) & 1;
 }
 inline bool isReplaced(const Instance& object, int method) {  // isReplaced(*this, update_number)
+  if (!mayBeReplaced(object, method)) return false;
   const Balance balance;
-  return mayBeReplaced(object, method) && pushReplaced(object, method);
+  return pushReplaced(object, method);
 }
 
 // METHOD(update) virtual void update_();

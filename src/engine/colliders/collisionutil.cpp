@@ -17,6 +17,16 @@ static bool all(const Points& polygon, F&& test) {
   return std::all_of(polygon.begin(), polygon.end(), test);
 }
 
+// Most pairs that a game tests are: this is quicker than to look at every edge.
+static bool isFarFrom(const Points& polygon, double rx, double ry, double rw, double rh) {
+  const auto [left, right] = std::minmax({rx, rx + rw});
+  const auto [top, bottom] = std::minmax({ry, ry + rh});
+  return all(polygon, [&](Point point) { return point.x < left; }) ||
+         all(polygon, [&](Point point) { return point.x > right; }) ||
+         all(polygon, [&](Point point) { return point.y < top; }) ||
+         all(polygon, [&](Point point) { return point.y > bottom; });
+}
+
 // --- a point
 
 bool CollisionUtil::pointPoint_(double x1, double y1, double x2, double y2) { return x1 == x2 && y1 == y2; }
@@ -131,6 +141,7 @@ bool CollisionUtil::polygonCircle_(const Points& polygon, double cx, double cy, 
 }
 
 bool CollisionUtil::polygonRect_(const Points& polygon, double rx, double ry, double rw, double rh) {
+  if (isFarFrom(polygon, rx, ry, rw, rh)) return false;
   return anyEdge(polygon, [&](Point a, Point b) { return lineRect(a.x, a.y, b.x, b.y, rx, ry, rw, rh); }) ||
          polygonPoint(polygon, rx, ry);
 }

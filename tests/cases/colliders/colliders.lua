@@ -138,16 +138,18 @@ return {
 
   { name = "the mouse clicks on a collider, with the first button that hits", run = function(t)
     local box = Hitbox(Object(100, 100), 0, 0, 10, 10)
-    local function press(button, x, y) Input.onMousePressed(x, y, button) end
-    Input.clearMouse()
     t.eq({box:clicked()}, {false, 0})
-    press(1, 0, 0)
+    t.click(0, 0, 1)
+    t.ticks()
     t.eq({box:clicked()}, {false, 1})
-    press(3, 105, 105)
+    t.click(0, 0, 1)
+    t.click(105, 105, 3)
+    t.ticks()
     t.eq({box:clicked()}, {true, 3})
     t.eq({box:clicked(1)}, {false, 1})
     t.eq({box:clicked(2)}, {false, 0})
-    Input.clearMouse()
+    t.unclick(1)
+    t.unclick(3)
   end },
 
   { name = "mods replace shapes, spaces and tests", run = function(t)
