@@ -130,6 +130,11 @@ T* find(const std::shared_ptr<Made>& made) {
 
 PictureData* Canvas::getData_() { return wrap<PictureData>(std::make_shared<platform::Pixels>(canvas()->read())); }
 
+void Canvas::release() {
+  remember(canvas().get(), nullptr);  // the next canvas may get that address
+  set(platform::TextureRef());
+}
+
 Canvas* objectOf(const platform::CanvasRef& canvas) { return find<Canvas>(canvas); }
 
 // ── arguments ───────────────────────────────────────────────────────────────────────────────────────────────────────
