@@ -450,9 +450,8 @@ Canvas* Graphics::newCanvas_(Number width, Number height) {
 
 Shader* Graphics::newShader_(std::string source) {
   luaL_where(script::L, 1);
-  std::string place = Any::pop().as<std::string>("");
-  while (!place.empty() && (place.back() == ' ' || place.back() == ':')) place.pop_back();
-  return wrap<Shader>(std::make_shared<platform::Shader>("from " + place, source));
+  const std::string place = Any::pop().as<std::string>("");  // "file:line: "
+  return wrap<Shader>(std::make_shared<platform::Shader>(place.substr(0, place.rfind(": ")), source));
 }
 
 Quad* Graphics::newQuad_(double x, double y, double width, double height, Any texture, Number sh) {
