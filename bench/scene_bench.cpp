@@ -63,11 +63,14 @@ Texture* picture() {
   return wrap<Texture>(std::make_shared<const platform::Pixels>(std::move(pixels)));
 }
 
-void sprites(benchmark::State& state, bool update, bool draw) {
+// `bare`: the renderer alone draws as many pictures, to compare.
+void sprites(benchmark::State& state, bool update, bool draw, bool bare = false) {
   platform::Window window("bench", {.vsync = false});
   platform::Graphics graphics(window);
   runScript(scene);
-  Any::global("makeSprites").call(state.range(0), picture());
+  Texture* texture = picture();
+  Any::setGlobal("picture", Any(texture));
+  Any::global("makeSprites").call(state.range(0), texture);
   Canvas* screen = script::only<Graphics>->newCanvas();
   Any::setGlobal("screen", Any(screen));
   for (auto _ : state) {
@@ -76,10 +79,13 @@ void sprites(benchmark::State& state, bool update, bool draw) {
       script::only<Graphics>->reset();
       script::only<Draw>->pushCanvas(screen);
       script::only<Graphics>->clear(0, 0, 0, 1);
-      stage().draw();
+      for (int i = 0; bare && i < state.range(0); i++)
+        graphics.draw(texture->get(), {1, 0, 0, 1, double(i * 37 % 120), double(i * 61 % 120)});
+      if (!bare) stage().draw();
       script::only<Draw>->popCanvas();
     }
     state.PauseTiming();
+    script::collectAll();
     graphics.present();
     script::collect();
     state.ResumeTiming();
@@ -89,6 +95,7 @@ void sprites(benchmark::State& state, bool update, bool draw) {
 }
 BENCHMARK_CAPTURE(sprites, update, true, false)->Arg(2000)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(sprites, draw, false, true)->Arg(2000)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(sprites, drawBare, false, true, true)->Arg(2000)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(sprites, both, true, true)->Arg(2000)->Unit(benchmark::kMillisecond);
 
 // Four times as many have to take four times as long.
@@ -96,6 +103,7 @@ void removals(benchmark::State& state) {
   runScript(scene);
   for (auto _ : state) {
     state.PauseTiming();
+    script::collectAll();
     Any::global("makeCrowd").call(state.range(0));
     state.ResumeTiming();
     Any::global("removeCrowd").call();

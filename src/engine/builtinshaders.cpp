@@ -47,7 +47,7 @@ uniform vec4 from, to, bounds;
 uniform float amount, angle;
 vec4 pixel(vec2 uv, vec4 color) {
   vec4 shown = texture(picture, uv);
-  vec2 place = (uv - bounds.xy) / bounds.zw - 0.5;
+  vec2 place = (uv - bounds.xy) / max(bounds.zw, vec2(1e-6)) - 0.5;
   float along = dot(place, vec2(cos(angle), sin(angle))) + 0.5;
   return mix(shown, mix(from, to, smoothstep(0.0, 1.0, along)) * shown.a, amount);
 }
@@ -82,9 +82,11 @@ vec4 pixel(vec2 uv, vec4 color) {
 }  // namespace
 
 void Vantora::openShaders() {
+  using Gaps = platform::Shader::Gaps;
   const script::Any shaders = script::Any::table();
   for (const auto& [name, source] : sources) {
     const auto shader = std::make_shared<platform::Shader>(name, source);
+    shader->setGaps(name == "Mask" ? Gaps::discarded : Gaps::transparent);
     if (shader->has("scale")) shader->send("scale", std::array{1.f});
     shaders.set(name, wrap<Shader>(shader));
   }

@@ -189,6 +189,9 @@ end
 -- Names: "x" and "y" hold an axis at a value, "ox" and "oy" add to it, "bounds" narrows the bounds to {x, y, width,
 -- height}. No value removes the modifier. It blends at a speed, or over a "time"; or it is "instant".
 function Camera:setModifier(name, value, approach_speed, approach_type)
+  if not self.mods[name] then
+    error(('"%s" is no modifier of a camera: there are %s'):format(name, table.concat(self.mod_order, ", ")), 2)
+  end
   if approach_speed == true or approach_speed == "instant" then approach_type = "instant" end
   local instant = approach_type == "instant"
   if not instant then

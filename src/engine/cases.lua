@@ -2,7 +2,7 @@
 -- between ticks, in the engine's own environment, and leaves the engine as it found it. Around it runs an empty mod, or
 -- the one that the case or its whole list names as `mod`; false stands for none.
 local time_limit = 20  -- seconds of work for one case
-local tick_limit = 30 * 60 * 10
+local tick_limit = 30 * 60 * 3
 
 local waiting, current = {}, nil
 local passed, failed, skipped = 0, 0, 0
@@ -197,6 +197,7 @@ local function finish(problem)
   local fine, trouble = pcall(function()
     states[case.state or "none"].leave()
     Input.clear(nil, true)
+    Input.mouse_down = {}
     Input.active_gamepad, Input.connected_gamepad = nil, nil
     if TextInput.active then TextInput.endInput() end
     local keep = Mod and Mod == case.own_mod

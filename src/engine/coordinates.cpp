@@ -2,7 +2,7 @@
 #include <cmath>
 
 #include "engine/camera.hpp"
-#include "engine/colliders/collider.hpp"
+#include "engine/colliders/hitbox.hpp"
 #include "engine/draw.hpp"
 #include "engine/object.hpp"
 #include "engine/transform.hpp"
@@ -317,12 +317,7 @@ Pair Object::getSortPosition_() { return getRelativePos(width / 2, height); }
 
 // --- collision
 
-bool Object::collidesWith_(Any other) {
-  if (!other || !collidable || !collider) return false;
-  Object* object = other.object<Object>();
-  if (!object) return collider->collidesWith(other);
-  return object->collidable && object->collider && collider->collidesWith(*object->collider);
-}
+bool Object::collidesWith_(Target other) { return collidable && collider && collider->collidesWith(other); }
 
 script::Rest Object::getHitbox_() {
   const Hitbox* hitbox = script::castTo<Hitbox>(collider);

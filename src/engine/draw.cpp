@@ -5,6 +5,7 @@
 
 #include "engine/assets.hpp"
 #include "engine/constants.hpp"
+#include "engine/object.hpp"
 #include "engine/vantora.hpp"
 
 using platform::Point;
@@ -27,6 +28,16 @@ std::pair<Point, Point> screenCorners() {
   return {back.map({0, 0}), back.map({SCREEN_WIDTH, SCREEN_HEIGHT})};
 }
 
+// What has to be drawn to cover the screen, in the current coordinates, which may be turned.
+Rect visiblePart() {
+  const platform::Transform back = graphics().transform().inverse();
+  const auto [left, right] = std::minmax({back.map({0, 0}).x, back.map({SCREEN_WIDTH, 0}).x,
+                                          back.map({0, SCREEN_HEIGHT}).x, back.map({SCREEN_WIDTH, SCREEN_HEIGHT}).x});
+  const auto [top, bottom] = std::minmax({back.map({0, 0}).y, back.map({SCREEN_WIDTH, 0}).y,
+                                          back.map({0, SCREEN_HEIGHT}).y, back.map({SCREEN_WIDTH, SCREEN_HEIGHT}).y});
+  return {left, top, right - left, bottom - top};
+}
+
 }  // namespace
 
 void Draw::CanvasOptions::push() const {
@@ -39,38 +50,45 @@ void Draw::CanvasOptions::push() const {
 // ── canvases ────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 platform::CanvasRef Draw::takeFromPool(double width, double height) {
-  std::vector<CanvasRef>& canvases = pool_[{width, height}];
+  std::vector<CanvasRef>& canvases = _canvases[{width, height}];
   for (const CanvasRef& canvas : canvases) {
-    if (!locked_.contains(canvas)) return canvas;
+    if (!_locked_canvas.contains(canvas)) return canvas;
   }
   return canvases.emplace_back(graphics().newCanvas(width, height)->canvas());
 }
 
 Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
   Canvas* canvas = a.object<Canvas>();
+  if (!canvas && a.object<Resource>()) script::fail("a canvas is needed to draw into, not " + a.kind());
   const bool pooled = !canvas;
   const Any options = canvas ? b : a.isNumber() ? c : a;
-  canvases_.push_back(renderer().canvas());
+  const CanvasRef before = renderer().canvas();
   if (pooled) {
     const double width = a.as<double>(SCREEN_WIDTH),
                  height = a.isNumber() ? b.as<double>(SCREEN_HEIGHT) : SCREEN_HEIGHT;
     canvas = objectOf(takeFromPool(width, height));
   }
-  locked_.insert(canvas->canvas());
-  used_.insert(canvas->canvas());
+  _canvas_stack.push_back(before);
+  _locked_canvas.insert(canvas->canvas());
+  _used_canvas.insert(canvas->canvas());
   setCanvas(canvas, options);
 
   const Any clear = options ? options["clear"] : Any(), keep_transform = options ? options["keep_transform"] : Any();
   graphics().push();
   if (!keep_transform) graphics().origin();
-  if (clear || (clear.absent() && pooled)) graphics().clear();
+  if (clear || (clear.absent() && pooled)) {
+    const std::optional<Rect> scissor = renderer().scissor();
+    renderer().setScissor({});  // all of it
+    graphics().clear();
+    renderer().setScissor(scissor);
+  }
   return canvas;
 }
 
 Canvas* Draw::popCanvas_(bool keep) {
-  if (const CanvasRef& canvas = renderer().canvas(); canvas && !keep) locked_.erase(canvas);
+  if (const CanvasRef& canvas = renderer().canvas(); canvas && !keep) _locked_canvas.erase(canvas);
   CanvasRef before;
-  if (!canvases_.empty()) before = canvases_.back(), canvases_.pop_back();
+  if (!_canvas_stack.empty()) before = _canvas_stack.back(), _canvas_stack.pop_back();
   graphics().pop();
   setCanvas(objectOf(before));
   return objectOf(before);
@@ -80,49 +98,52 @@ Canvas* Draw::popCanvas_(bool keep) {
 void Draw::setCanvas_(Canvas* canvas, Any) { graphics().setCanvas(canvas); }
 
 void Draw::unlockCanvas_(Canvas* canvas) {
-  if (canvas) locked_.erase(canvas->canvas());
+  if (canvas) _locked_canvas.erase(canvas->canvas());
 }
 
-void Draw::pushCanvasLocks_() { saved_locks_.push_back(locked_); }
+void Draw::pushCanvasLocks_() { _locked_canvas_stack.push_back(_locked_canvas); }
 
 void Draw::popCanvasLocks_() {
-  if (saved_locks_.empty()) script::fail("Draw.popCanvasLocks without a pushCanvasLocks before it");
-  locked_ = std::move(saved_locks_.back());
-  saved_locks_.pop_back();
+  if (_locked_canvas_stack.empty()) script::fail("Draw.popCanvasLocks without a pushCanvasLocks before it");
+  _locked_canvas = std::move(_locked_canvas_stack.back());
+  _locked_canvas_stack.pop_back();
 }
 
 void Draw::_clearUnusedCanvases_() {
-  for (auto& [size, canvases] : pool_) {
-    std::erase_if(canvases, [this](const CanvasRef& canvas) { return !used_.contains(canvas); });
+  for (auto& [size, canvases] : _canvases) {
+    std::erase_if(canvases, [this](const CanvasRef& canvas) { return !_used_canvas.contains(canvas); });
   }
-  std::erase_if(pool_, [](const auto& entry) { return entry.second.empty(); });
-  used_.clear();
+  std::erase_if(_canvases, [](const auto& entry) { return entry.second.empty(); });
+  _used_canvas.clear();
+  std::erase_if(_locked_canvas, [](const auto& canvas) { return canvas.expired(); });
 }
 
 void Draw::_clearStacks_() {
-  pool_.clear(), used_.clear(), locked_.clear();
-  canvases_.clear(), scissors_.clear(), shaders_.clear();
+  _canvases.clear(), _used_canvas.clear(), _locked_canvas.clear();
+  _canvas_stack.clear(), _scissor_stack.clear(), _shader_stack.clear();
 }
 
-Canvas* Draw::captureObject_(script::Instance& object, std::string mode, bool no_children, double pad_x, double pad_y) {
-  if (mode != "none") script::fail("No draw mode: " + mode);
-  const Any self = Any::of(object);
-  const double width = self.get("width", 0.), height = self.get("height", 0.);
-  Canvas* canvas = pushCanvas(width + 2 * pad_x, height + 2 * pad_y);
+Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bool no_children, double pad_x,
+                             double pad_y) {
+  if (mode && mode != "none") script::fail("No draw mode: " + *mode);
+  pushScissor();
+  graphics().setScissor();  // it belongs to the screen
+  Canvas* canvas = pushCanvas(object.width + 2 * pad_x, object.height + 2 * pad_y);
   graphics().translate(pad_x, pad_y);
-  script::invoke(&object, "drawSelf", no_children, true);
+  object.drawSelf(no_children, true);
   popCanvas(true);
+  popScissor();
   return canvas;
 }
 
 // ── scissors ────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-void Draw::pushScissor_() { scissors_.push_back(renderer().scissor()); }
+void Draw::pushScissor_() { _scissor_stack.push_back(renderer().scissor()); }
 
 void Draw::popScissor_() {
-  if (scissors_.empty()) script::fail("Draw.popScissor without a pushScissor before it");
-  renderer().setScissor(scissors_.back());
-  scissors_.pop_back();
+  if (_scissor_stack.empty()) script::fail("Draw.popScissor without a pushScissor before it");
+  renderer().setScissor(_scissor_stack.back());
+  _scissor_stack.pop_back();
 }
 
 void Draw::scissor_(double x, double y, double width, double height) { scissorPoints(x, y, x + width, y + height); }
@@ -155,17 +176,18 @@ Shader* Draw::pushShader_(Any given, Any inputs) {
     script::fail(given.isText() ? "there is no built-in shader \"" + *given.as<std::string>() + '"'
                                 : "a shader or the name of a built-in one is needed, not " + given.kind());
   }
-  shaders_.push_back(renderer().shader());
+  if (!inputs.isTable()) script::fail("a shader's inputs are needed, as a table: {} sends none");
   inputs.each([shader](const Any& name, const Any& value) {
     shader->send(name.as<std::string>(""), script::Rest{value.isFunction() ? value.call<Any>() : value});
   });
+  _shader_stack.push_back(renderer().shader());
   graphics().setShader(shader);
   return shader;
 }
 
 void Draw::popShader_() {
   platform::ShaderRef before;
-  if (!shaders_.empty()) before = std::move(shaders_.back()), shaders_.pop_back();
+  if (!_shader_stack.empty()) before = std::move(_shader_stack.back()), _shader_stack.pop_back();
   renderer().setShader(before);
 }
 
@@ -220,8 +242,7 @@ void Draw::drawWrapped_(Texture* texture, bool wrap_x, bool wrap_y, Number x, Nu
 }
 
 std::vector<platform::Point> Draw::tiles(Texture& texture, bool wrap_x, bool wrap_y) {
-  const auto [first, last] = screenCorners();
-  const Rect visible = between(first, last);
+  const Rect visible = visiblePart();
   const double width = texture.getWidth(), height = texture.getHeight();
   const double left = wrap_x ? std::floor(visible.x / width) * width : 0;
   const double top = wrap_y ? std::floor(visible.y / height) * height : 0;

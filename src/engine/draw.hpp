@@ -6,6 +6,8 @@
 
 #include "engine/graphics.hpp"
 
+class Object;
+
 class Draw : public script::Instance {
  public:
   using Any = script::Any;
@@ -32,7 +34,7 @@ class Draw : public script::Instance {
   METHOD(_clearUnusedCanvases) void _clearUnusedCanvases_();  // at the end of a frame
   METHOD(_clearStacks) void _clearStacks_();                  // when a mod is left
   METHOD(captureObject)
-  Canvas* captureObject_(script::Instance& object, std::string mode = "none", bool no_children = false,
+  Canvas* captureObject_(Object& object, std::optional<std::string> mode = {}, bool no_children = false,
                          double pad_x = 0, double pad_y = 0);
 
   // --- scissors, in the current coordinates
@@ -42,7 +44,7 @@ class Draw : public script::Instance {
   METHOD(scissor) void scissor_(double x, double y, double width, double height);
   METHOD(scissorPoints) void scissorPoints_(Number x1 = {}, Number y1 = {}, Number x2 = {}, Number y2 = {});
   METHOD(getScissor) Four getScissor_();
-  void forgetScissors() { scissors_.clear(); }
+  void forgetScissors() { _scissor_stack.clear(); }
 
   // --- shaders: a shader or the name of a built-in one, with its inputs by name
 
@@ -81,10 +83,10 @@ class Draw : public script::Instance {
   using CanvasSet = std::set<std::weak_ptr<platform::Canvas>, std::owner_less<>>;
   CanvasRef takeFromPool(double width, double height);
 
-  std::map<std::pair<double, double>, std::vector<CanvasRef>> pool_;
-  CanvasSet used_, locked_;
-  std::vector<CanvasSet> saved_locks_;
-  std::vector<CanvasRef> canvases_;  // the targets to come back to; none: the window
-  std::vector<std::optional<platform::Rect>> scissors_;
-  std::vector<platform::ShaderRef> shaders_;
+  std::map<std::pair<double, double>, std::vector<CanvasRef>> _canvases;
+  CanvasSet _used_canvas, _locked_canvas;
+  std::vector<CanvasSet> _locked_canvas_stack;
+  std::vector<CanvasRef> _canvas_stack;  // the targets to come back to; none: the window
+  std::vector<std::optional<platform::Rect>> _scissor_stack;
+  std::vector<platform::ShaderRef> _shader_stack;
 };

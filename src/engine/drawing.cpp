@@ -77,6 +77,7 @@ FXBase* Object::addFX_(FXBase& fx, Any id) {
 
 FXBase* Object::getFX_(Any id) {
   FXBase* found = nullptr;
+  if (!id) return found;
   draw_fx.each([&](FXBase* fx) {
     if (found) return;
     if (id.isTable() ? Any(fx) == id || script::invoke<bool>(fx, "includes", id) : fx->id.get() == id) found = fx;
@@ -122,13 +123,17 @@ void Object::drawThroughFX(bool no_children, bool dont_transform, bool in_object
   const double left = std::floor(SCREEN_WIDTH / 2 - width / 2), top = std::floor(SCREEN_HEIGHT / 2 - height / 2);
 
   draw.pushCanvasLocks();
+  draw.pushScissor();
+  if (in_object_space) graphics.setScissor();  // it limits the screen, not what is drawn by itself
   Canvas* picture = draw.pushCanvas(Draw::CanvasOptions{.keep_transform = !in_object_space});
   if (in_object_space) graphics.translate(left, top);
   drawSelf(no_children, dont_transform || in_object_space);
   draw.popCanvas(true);
 
+  if (in_object_space) picture = processDrawFX(picture, true);
+  draw.popScissor();
+
   if (in_object_space) {
-    picture = processDrawFX(picture, true);
     const SavedTransform saved;
     if (!dont_transform) graphics.setTransform(transformIn(graphics.transform()));
     Canvas* shown = on_screen ? draw.pushCanvas(Draw::CanvasOptions{.keep_transform = true}) : nullptr;

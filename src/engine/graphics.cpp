@@ -7,6 +7,7 @@
 #include "engine/constants.hpp"
 #include "engine/draw.hpp"
 #include "engine/report.hpp"
+#include "utils/geometry.hpp"
 
 using platform::Shape;
 using script::Any;
@@ -87,6 +88,7 @@ platform::Points pointsOf(const Rest& given) {
 }
 
 platform::Color colorOf(const Any& r, std::optional<double> g, std::optional<double> b, std::optional<double> a) {
+  if (r.isText()) script::fail("a colour is made of numbers from 0 to 1, not " + r.kind());
   if (!r.isTable()) return {r.as<float>(1), float(g.value_or(1)), float(b.value_or(1)), float(a.value_or(1))};
   return {r.get(1, 1.f), r.get(2, 1.f), r.get(3, 1.f), r.get(4, 1.f)};
 }
@@ -127,6 +129,11 @@ T* find(const std::shared_ptr<Made>& made) {
 }  // namespace
 
 PictureData* Canvas::getData_() { return wrap<PictureData>(std::make_shared<platform::Pixels>(canvas()->read())); }
+
+void Canvas::release() {
+  remember(canvas().get(), nullptr);  // the next canvas may get that address
+  set(platform::TextureRef());
+}
 
 Canvas* objectOf(const platform::CanvasRef& canvas) { return find<Canvas>(canvas); }
 
@@ -286,7 +293,7 @@ void Graphics::line_(Rest points) { renderer().line(pointsOf(points)); }
 void Graphics::points_(Rest points) { renderer().points(pointsOf(points)); }
 
 std::vector<std::vector<double>> Graphics::triangulate_(Rest points) {
-  const platform::Points corners = platform::triangulate(pointsOf(points));
+  const platform::Points corners = utils::triangulate(pointsOf(points));
   std::vector<std::vector<double>> triangles;
   for (size_t i = 0; i < corners.size(); i++) {
     if (i % 3 == 0) triangles.emplace_back();
@@ -443,9 +450,8 @@ Canvas* Graphics::newCanvas_(Number width, Number height) {
 
 Shader* Graphics::newShader_(std::string source) {
   luaL_where(script::L, 1);
-  std::string place = Any::pop().as<std::string>("");
-  while (!place.empty() && (place.back() == ' ' || place.back() == ':')) place.pop_back();
-  return wrap<Shader>(std::make_shared<platform::Shader>("from " + place, source));
+  const std::string place = Any::pop().as<std::string>("");  // "file:line: "
+  return wrap<Shader>(std::make_shared<platform::Shader>(place.substr(0, place.rfind(": ")), source));
 }
 
 Quad* Graphics::newQuad_(double x, double y, double width, double height, Any texture, Number sh) {

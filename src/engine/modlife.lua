@@ -3,11 +3,27 @@
 
 -- --- loading
 
-local globals_before  -- the global names as they were without the mod
+-- The global names as they were without the mod; what scripts may write into behind these, by table: the members of
+-- classes and libraries; and what lay on the engine's own stage.
+local globals_before, members_before, stage_before
+
+local function membersOf(holder)
+  local members = {}
+  for name, value in pairs(holder) do
+    if type(value) ~= "table" then members[name] = value end
+  end
+  return members
+end
 
 local function rememberGlobals()
-  globals_before = {}
-  for name, value in pairs(_G) do globals_before[name] = value end
+  globals_before, members_before, stage_before = {}, {}, {}
+  for name, value in pairs(_G) do
+    globals_before[name] = value
+    local is_class = isClass(value) and value.__index == value
+    local is_library = value == Utils or value ~= _G and package.loaded[name] == value
+    if is_class or is_library then members_before[value] = membersOf(value) end
+  end
+  for _, object in ipairs(Vantora.Stage.children) do stage_before[object] = true end
 end
 
 -- Runs an entry script. A table that it returns takes the place of the record that the engine made.
@@ -88,16 +104,41 @@ function Vantora.clearModSubclasses()
   MOD_SUBCLASSES = {}
 end
 
--- What scripts did to global names by themselves: new ones go, and the engine's functions and classes come back.
+local function restoreMembers(holder, members)
+  for name in pairs(membersOf(holder)) do
+    if members[name] == nil then holder[name] = nil end
+  end
+  for name, value in pairs(members) do
+    if holder[name] ~= value then holder[name] = value end
+  end
+end
+
+-- What scripts changed without a hook: new global names go, and the engine's functions and classes come back.
 local function restoreGlobals()
   if not globals_before then return end
+  for holder, members in pairs(members_before) do restoreMembers(holder, members) end
   for name in pairs(_G) do
     if globals_before[name] == nil then _G[name] = nil end
   end
   for name, value in pairs(globals_before) do
     if type(value) == "function" or isClass(value) then _G[name] = value end
   end
-  globals_before = nil
+  for _, object in ipairs(Utils.copy(Vantora.Stage.children)) do
+    if not stage_before[object] then object:remove() end
+  end
+  Vantora.Stage.timer:clear()
+  globals_before, members_before, stage_before = nil, nil, nil
+end
+
+-- The engine's own scripts ran again while the mod was there: what is new since `before`, fields by table, is to stay.
+function Vantora.keepChanges(before)
+  if not globals_before then return end
+  for holder, fields in pairs(before) do
+    local known = holder == _G and globals_before or members_before[holder] or {}
+    for name, value in pairs(holder) do
+      if not rawequal(fields[name], value) and (holder == _G or type(value) ~= "table") then known[name] = value end
+    end
+  end
 end
 
 function Vantora.clearModState()
@@ -121,6 +162,8 @@ function Vantora.clearModState()
 end
 
 function Vantora.returnToMenu()
+  local loading = Vantora.States.Loading
+  if Vantora.getState() == loading and not loading.done_loading then return end  -- the menu comes by itself
   Vantora.setState({})
   Vantora.clearModState()
   if AUTO_MOD_START and TARGET_MOD then return Vantora.quit(0) end
@@ -170,14 +213,22 @@ function Vantora.quickReload(mode)
   end)
 end
 
+-- Why a mod isn't in the list: what is wrong with the one in that folder, or else with all, and which there are.
+local function whyMissing(id)
+  local own, all, found = {}, {}, {}
+  for _, failure in ipairs(Vantora.Mods.failed_mods) do
+    local line = ("mods/%s, %s: %s"):format(failure.path, failure.file, failure.error)
+    table.insert(failure.path == id and own or all, line)
+  end
+  if own[1] then return table.concat(own, "\n") end
+  for _, mod in ipairs(Vantora.Mods.getMods()) do table.insert(found, mod.id) end
+  table.insert(all, 'The folder "mods" has: ' .. (found[1] and table.concat(found, ", ") or "no mods"))
+  return table.concat(all, "\n")
+end
+
 -- Loads a mod that must be there.
 function Vantora.startMod(id, ...)
-  if Vantora.loadMod(id, ...) then return end
-  local reasons = {}
-  for _, failure in ipairs(Vantora.Mods.failed_mods) do
-    table.insert(reasons, ("mods/%s, %s: %s"):format(failure.path, failure.file, failure.error))
-  end
-  error({msg = "Failed to load mod: " .. id .. "\n" .. table.concat(reasons, "\n") .. "\n"})
+  if not Vantora.loadMod(id, ...) then error({msg = "Failed to load mod: " .. id .. "\n" .. whyMissing(id)}) end
 end
 
 -- --- further scripts of the mod, which run anew each time
@@ -198,17 +249,19 @@ function Vantora.executeLibScript(lib, path, ...)
   return false
 end
 
-local function firstResult(path, found, ...)
+local function firstResult(path, found, result)
   if not found then error("No script found: " .. path, 3) end
-  return (...)
+  return result
 end
 
 function modRequire(path, ...)
   path = path:gsub("%.", "/")
-  return firstResult(path, Vantora.executeModScript(path, ...))
+  local result = firstResult(path, Vantora.executeModScript(path, ...))  -- no tail call: the error names the caller
+  return result
 end
 
 function libRequire(lib, path, ...)
   path = path:gsub("%.", "/")
-  return firstResult(path, Vantora.executeLibScript(lib, path, ...))
+  local result = firstResult(path, Vantora.executeLibScript(lib, path, ...))
+  return result
 end

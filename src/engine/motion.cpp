@@ -131,7 +131,8 @@ void Object::updateGraphicsTransform_() {
   if (!graphics) return;
   if (graphics->fade != 0 && alpha != graphics->fade_to) {
     alpha = approach(alpha, graphics->fade_to, graphics->fade * DTMULT);
-    if (alpha == graphics->fade_to) {
+    if (std::abs(alpha - graphics->fade_to) < 1e-9) {  // ten steps of a tenth are one, whatever their sum is
+      alpha = graphics->fade_to;
       graphics->fade = graphics->fade_to = 0;
       if (graphics->fade_callback) graphics->fade_callback.call(this);
       if (!graphics) return;

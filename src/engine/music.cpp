@@ -41,7 +41,7 @@ void MusicHandler::setLooping_(bool value) {
 }
 
 void MusicHandler::play_(std::optional<std::string> music, Number volume, Number pitch) {
-  if (!music) return playFile(nullptr, volume, pitch);
+  if (!music) return playFile(music, volume, pitch);
   if (const auto path = script::only<Assets>->getMusicPath(*music).as<std::string>()) playFile(*path, volume, pitch, *music);
 }
 

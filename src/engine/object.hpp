@@ -8,6 +8,7 @@
 // Subclasses start with BASE(Object, init)(x, y, width, height), and call the base's update and draw from theirs.
 #pragma once
 
+#include "engine/colliders/target.hpp"
 #include "engine/colorlist.hpp"
 #include "engine/motion.hpp"
 #include "platform/transform.hpp"
@@ -182,7 +183,7 @@ class Object : public script::Instance {
   script::Ref<Collider> collider{this};
   bool collidable = true;
 
-  METHOD(collidesWith) virtual bool collidesWith_(Any other);  // an object or a collider
+  METHOD(collidesWith) virtual bool collidesWith_(Target other);  // an object or a collider
   METHOD(getHitbox) virtual script::Rest getHitbox_();
   METHOD(setHitbox) virtual void setHitbox_(Number x = {}, Number y = {}, Number width = {}, Number height = {});
 

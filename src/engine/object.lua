@@ -11,6 +11,9 @@ local function target(x, y, ...)
 end
 
 local function slide(object, record, after)
+  if type(record.x) ~= "number" or type(record.y) ~= "number" then
+    error("a slide needs a place to go to: x and y, or the name of a marker", 2)
+  end
   object.physics.move_path = nil
   if object.x == record.x and object.y == record.y then
     if after then after() end
@@ -48,6 +51,7 @@ function Object:slidePath(path, options)
   if type(path) == "string" then path = pathOfMap(path, options) end
   if options.reverse and not options.relative then path = Utils.reverse(path) end
   for _ = 1, options.skip or 0 do table.remove(path, 1) end
+  if not path[1] then error("slidePath needs at least one point", 2) end
 
   if options.relative then
     for _, point in ipairs(path) do point[1], point[2] = point[1] + self.x, point[2] + self.y end

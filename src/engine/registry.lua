@@ -50,8 +50,11 @@ end
 
 -- --- finding and making things
 
+-- The error is the script's that asked, also where the engine asked for it.
 local function missing(noun, id)
-  error(('Attempt to create non existent %s "%s"'):format(noun, tostring(id)), 3)
+  local level = 3
+  while debug.getinfo(level, "S") and debug.getinfo(level, "S").what == "C" do level = level + 1 end
+  error(('Attempt to create non existent %s "%s"'):format(noun, tostring(id)), level)
 end
 
 for _, kind in ipairs(kinds) do
@@ -171,10 +174,12 @@ local function run(definition)
   return false
 end
 
+local function fileOf(definition) return debug.getinfo(definition.script, "S").short_src end
+
 local function failForBases(source, waiting)
   local paths, reasons = {}, {}
   for i, definition in ipairs(waiting) do
-    paths[i], reasons[i] = definition.path, ('%s needs "%s"'):format(definition.path, definition.lacks)
+    paths[i], reasons[i] = definition.path, ('%s needs "%s"'):format(fileOf(definition), definition.lacks)
   end
   error(("Couldn't find dependency in %s for %s (%s)"):format(source.prefix, table.concat(paths, ", "),
     table.concat(reasons, ", ")), 0)
@@ -265,8 +270,7 @@ local function check(kind, definition, value)
     problem = "returns a " .. type(value) .. " where its definition belongs"
   end
   if problem then
-    local file = debug.getinfo(definition.script, "S").short_src
-    error(('%s: "%s%s.lua" %s'):format(file, kind.label, definition.path, problem), 0)
+    error(('%s: "%s%s.lua" %s'):format(fileOf(definition), kind.label, definition.path, problem), 0)
   end
 end
 

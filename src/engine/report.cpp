@@ -1,6 +1,7 @@
 #include "engine/report.hpp"
 
 #include <cstdio>
+#include <set>
 
 #include "engine/vantora.hpp"
 
@@ -35,11 +36,19 @@ void say(const std::string& text) {
   if (saidLines().size() < most_lines) saidLines().push_back(text);
 }
 
-void warn(const std::string& text) {
+// Through the console where there is one: it prints the line as well.
+static void tell(const char* method, const char* mark, const std::string& text) {
   const script::Any console = script::only<Vantora> ? script::only<Vantora>->field("Console") : script::Any();
-  if (console) console["warn"].call(console, text);
-  else say("[WARNING] " + text);
+  if (console) script::invoke(console, method, text);
+  else say(mark + text);
 }
+
+void warn(const std::string& text) { tell("warn", "[WARNING] ", text); }
+void warnOnce(const std::string& text) {
+  static std::set<std::string> given;
+  if (given.insert(text).second) warn(text);
+}
+void reportError(const std::string& text) { tell("error", "[ERROR] ", text); }
 
 void openReport() {
   static constexpr luaL_Reg functions[] = {

@@ -118,20 +118,14 @@ Any Vantora::processDynamicBorder_() {
   return {};
 }
 
-// The area of the border is as high as the window and centred in it.
-void Vantora::drawBorder() {
+// The area of the border is centred in the window, as the picture is.
+static void draw(const Any& border, double scale, bool dynamic) {
   Graphics& graphics = *script::only<Graphics>;
-  const bool dynamic = setting("borders").as<std::string>("") == "dynamic";
-  const Any old = Any::global("BORDER_FADE_FROM");
-  const Any border = dynamic && *BORDER_FADING == "OUT" && old ? old : getBorder();
-  Any::setGlobal("LAST_BORDER", border);
-  if (!border) return;
-
-  const double scale = getGameScale(), width = graphics.getWidth() / scale, height = graphics.getHeight() / scale;
+  const Size area = borderArea();
   graphics.scale(scale);
   graphics.setColor(1, 1, 1, dynamic ? *BORDER_ALPHA : 1);
   graphics.push();
-  graphics.translate(width / 2 - height / 2 * 16 / 9, 0);
+  graphics.translate((graphics.getWidth() / scale - area.width) / 2, (graphics.getHeight() / scale - area.height) / 2);
   Texture* texture = border.isTable() ? nullptr : script::only<Assets>->getTexture("borders/" + border.as<std::string>(""));
   if (texture) script::only<Draw>->draw(texture, 0, 0, 0, *BORDER_SCALE);
   if (dynamic) {
@@ -141,6 +135,14 @@ void Vantora::drawBorder() {
   graphics.pop();
   graphics.setColor(1, 1, 1, 1);
   graphics.reset();
+}
+
+void Vantora::drawBorder() {
+  const bool dynamic = setting("borders").as<std::string>("") == "dynamic";
+  const Any old = Any::global("BORDER_FADE_FROM");
+  const Any border = dynamic && *BORDER_FADING == "OUT" && old ? old : getBorder();
+  if (border) draw(border, getGameScale(), dynamic);
+  Any::setGlobal("LAST_BORDER", border);
 }
 
 void Vantora::drawCursor() {

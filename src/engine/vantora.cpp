@@ -133,4 +133,5 @@ SCRIPT_CLASS(Vantora) {
   script::runEmbedded("src/engine/modlife.lua");
   script::runEmbedded("src/engine/loading.lua");
   script::runEmbedded("src/engine/menu/mainmenu.lua");
+  script::runEmbedded("src/engine/debug/testing.lua");
 }

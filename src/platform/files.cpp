@@ -149,16 +149,14 @@ std::vector<std::string> list(const std::string& folder) {
 }
 
 std::string read(const std::string& path, int64_t limit) {
-  const auto about = info(path);
-  if (!about) fail("read", path, "it doesn't exist");
-  if (about->folder) fail("read", path, "it is a folder");
   const Handle file(PHYSFS_openRead(path.c_str()), PHYSFS_close);
-  if (!file) fail("read", path, reason());
-  const int64_t size = PHYSFS_fileLength(file.get());
+  const int64_t size = file ? PHYSFS_fileLength(file.get()) : -1;
   if (size > limit) fail("read", path, fmt::format("it is larger than {} bytes", limit));
   std::string bytes(std::max<int64_t>(size, 0), '\0');
-  if (PHYSFS_readBytes(file.get(), bytes.data(), bytes.size()) != size) fail("read", path, reason());
-  return bytes;
+  if (size >= 0 && PHYSFS_readBytes(file.get(), bytes.data(), bytes.size()) == size) return bytes;
+  const std::string problem = reason();
+  const auto about = info(path);
+  fail("read", path, !about ? "it doesn't exist" : about->folder ? "it is a folder" : problem);
 }
 
 void write(const std::string& path, std::string_view bytes) {

@@ -93,6 +93,7 @@ void Graphics::setShader(ShaderRef shader) {
 }
 
 void Graphics::setScissor(std::optional<Rect> pixels) {
+  if (pixels == scissor_) return;
   flush();
   scissor_ = pixels;
 }
@@ -142,6 +143,15 @@ static constexpr int stencil_actions[] = {GL_REPLACE, GL_INCR, GL_DECR, GL_INCR_
 
 static void toggle(int capability, bool on) { on ? glEnable(capability) : glDisable(capability); }
 
+static int pixel(double place, int end) { return int(std::clamp(std::floor(place), 0., double(end))); }
+
+Area Graphics::reach() const {
+  const int width = this->width(), height = this->height();
+  if (!scissor_) return {0, 0, width, height};
+  return {pixel(scissor_->x, width), pixel(scissor_->y, height), pixel(scissor_->x + scissor_->width, width),
+          pixel(scissor_->y + scissor_->height, height)};
+}
+
 // Sets everything anew each time: nothing can be out of step, and the driver drops what hasn't changed.
 void Graphics::apply() {
   if (canvas_ && (stencil_write_ || stencil_test_)) canvas_->addStencil();
@@ -149,13 +159,10 @@ void Graphics::apply() {
   glBindFramebuffer(GL_FRAMEBUFFER, canvas_ ? canvas_->frame_ : 0);
   glViewport(0, 0, width, height);
 
+  const Area open = reach();
   toggle(GL_SCISSOR_TEST, scissor_.has_value());
-  if (scissor_) {
-    const int left = int(std::floor(scissor_->x)), top = int(std::floor(scissor_->y));
-    const int right = int(std::floor(scissor_->x + scissor_->width));
-    const int bottom = int(std::floor(scissor_->y + scissor_->height));
-    glScissor(left, canvas_ ? top : height - bottom, std::max(0, right - left), std::max(0, bottom - top));
-  }
+  glScissor(open.left, canvas_ ? open.top : height - open.bottom, std::max(0, open.right - open.left),
+            std::max(0, open.bottom - open.top));
 
   toggle(GL_STENCIL_TEST, stencil_write_ || stencil_test_);
   glStencilMask(0xff);
@@ -191,6 +198,7 @@ void Graphics::apply() {
 void Graphics::flush() {
   if (quads_ == 0) return;
   apply();
+  noteWhatIsDrawn();
   glBindVertexArray(arrays_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
   glBufferData(GL_ARRAY_BUFFER, quads_ * 4 * sizeof(Vertex), batch_.data(), GL_STREAM_DRAW);
@@ -201,6 +209,23 @@ void Graphics::flush() {
   }
   ranges_.clear();
   quads_ = 0;
+}
+
+void Graphics::noteWhatIsDrawn() {
+  if (!canvas_) return;
+  const Area open = reach();
+  Area& used = stencil_write_ ? canvas_->marked_ : canvas_->painted_;
+  if (used.with(open) == used) return;
+  constexpr float far = std::numeric_limits<float>::max();
+  float left = far, top = far, right = -far, bottom = -far;
+  for (int i = 0; i < quads_ * 4; i++) {
+    const Vertex& corner = batch_[i];
+    left = std::min(left, corner.x), right = std::max(right, corner.x);
+    top = std::min(top, corner.y), bottom = std::max(bottom, corner.y);
+  }
+  const int width = canvas_->width_, height = canvas_->height_;
+  const Area drawn{pixel(left, width), pixel(top, height), pixel(right + 1, width), pixel(bottom + 1, height)};
+  used = used.with(drawn.inside(open));
 }
 
 Graphics::Vertex* Graphics::quad(unsigned texture, const std::shared_ptr<const void>& owner) {
@@ -230,11 +255,12 @@ Pixels Graphics::read() {
 void Graphics::clear(Color color) {
   flush();
   apply();
-  const bool stencil = !canvas_ || canvas_->stencil_;
   glColorMask(true, true, true, true);
   glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
   glClearStencil(0);
-  glClear(GL_COLOR_BUFFER_BIT | (stencil ? GL_STENCIL_BUFFER_BIT : 0));
+  if (!canvas_) return glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+  if (canvas_->stencil_) wipe(GL_STENCIL_BUFFER_BIT, canvas_->marked_, true);
+  wipe(GL_COLOR_BUFFER_BIT, canvas_->painted_, color.a == 0);
 }
 
 void Graphics::clearStencil(int value) {
@@ -242,7 +268,19 @@ void Graphics::clearStencil(int value) {
   if (canvas_) canvas_->addStencil();
   apply();
   glClearStencil(value);
-  glClear(GL_STENCIL_BUFFER_BIT);
+  if (!canvas_) return glClear(GL_STENCIL_BUFFER_BIT);
+  wipe(GL_STENCIL_BUFFER_BIT, canvas_->marked_, value == 0);
+}
+
+// Clears a buffer of the canvas. Where nothing is what it shall hold, only the used part has to be cleared.
+void Graphics::wipe(unsigned buffer, Area& used, bool to_nothing) {
+  const Area open = reach(), part = to_nothing ? used.inside(open) : open;
+  if (part.empty()) return;
+  toggle(GL_SCISSOR_TEST, part != Area{0, 0, canvas_->width_, canvas_->height_});
+  glScissor(part.left, part.top, part.right - part.left, part.bottom - part.top);
+  glClear(buffer);
+  if (!to_nothing) used = used.with(open);
+  else if (part == used) used = {};
 }
 
 // ── pictures ────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -251,23 +289,46 @@ void Graphics::draw(const TextureRef& texture, const Transform& place) {
   draw(texture, {0, 0, double(texture->width_), double(texture->height_)}, place);
 }
 
+// Whether drawing transparent pixels changes nothing.
+bool Graphics::leavesGaps() const {
+  const Shader::Gaps gaps = shader_ ? shader_->gaps_ : Shader::Gaps::transparent;
+  if (stencil_write_) return gaps == Shader::Gaps::discarded;
+  return gaps != Shader::Gaps::filled && blend_ != Blend::darken && blend_ != Blend::replace && blend_ != Blend::none;
+}
+
 void Graphics::draw(const TextureRef& texture, const Rect& part, const Transform& place) {
   const Texture& t = *texture;
   if (texture == canvas_) throw std::runtime_error("A canvas can't be drawn into itself");
   const bool inside =
       part.x >= 0 && part.y >= 0 && part.x + part.width <= t.width_ && part.y + part.height <= t.height_;
   const bool usual = t.filter_ == Filter::nearest && t.wrap_x_ == Wrap::clamp && t.wrap_y_ == Wrap::clamp;
-  if (!t.page_ || !inside || !usual || shader_) return sprite(t.id_, texture, t.width_, t.height_, part, place);
-  drawFromPage(t.page_, {part.x + t.page_x_, part.y + t.page_y_, part.width, part.height}, place);
+  if (const Canvas* canvas = inside && leavesGaps() ? t.asCanvas() : nullptr) {
+    // One pixel more all around: smoothed and turned pictures read it.
+    const Area& painted = canvas->painted_;
+    if (painted.empty()) return;
+    const double left = std::max(part.x, painted.left - 1.), top = std::max(part.y, painted.top - 1.);
+    const double right = std::min(part.x + part.width, painted.right + 1.);
+    const double bottom = std::min(part.y + part.height, painted.bottom + 1.);
+    if (left >= right || top >= bottom) return;
+    sprite(t.id_, texture, t.width_, t.height_, {left, top, right - left, bottom - top},
+           place * Transform{1, 0, 0, 1, left - part.x, top - part.y});
+    return;
+  }
+  if (!t.page_ || !inside || !usual || shader_)
+    sprite(t.id_, texture, t.width_, t.height_, part, place);
+  else
+    drawFromPage(t.page_, {part.x + t.page_x_, part.y + t.page_y_, part.width, part.height}, place);
 }
 
-void Graphics::drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part, const Transform& place) {
+// The first of a sprite's four corners, in the order in which they go round.
+Graphics::Vertex* Graphics::drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part,
+                                         const Transform& place) {
   if (page != page_) page_ = page;
-  sprite(page->id(), page, AtlasPage::size, AtlasPage::size, part, place);
+  return sprite(page->id(), page, AtlasPage::size, AtlasPage::size, part, place);
 }
 
-void Graphics::sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width, int texture_height,
-                      const Rect& part, const Transform& place) {
+Graphics::Vertex* Graphics::sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width,
+                                   int texture_height, const Rect& part, const Transform& place) {
   const Transform t = transform_ * place;
   const float x = float(t.e), y = float(t.f);
   const float across_x = float(t.a * part.width), across_y = float(t.b * part.width);
@@ -280,6 +341,7 @@ void Graphics::sprite(unsigned texture, const std::shared_ptr<const void>& owner
   corners[1] = {x + across_x, y + across_y, right, top, color_bytes_};
   corners[2] = {x + across_x + down_x, y + across_y + down_y, right, bottom, color_bytes_};
   corners[3] = {x + down_x, y + down_y, left, bottom, color_bytes_};
+  return corners;
 }
 
 // ── text ────────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -302,15 +364,34 @@ void Graphics::printf(const TextRuns& text, double limit, Align align, const Tra
       const Font::Glyph& glyph = font_->glyph(character);
       if (glyph.page) {
         setColor({color.r * tint.r, color.g * tint.g, color.b * tint.b, color.a * tint.a});
-        const Rect part{double(glyph.page_x), double(glyph.page_y), double(glyph.width), double(glyph.height)};
-        const Point corner = place.map({x + glyph.left, y + font_->ascent() - glyph.top});
-        drawFromPage(glyph.page, part, {place.a, place.b, place.c, place.d, corner.x, corner.y});
+        drawGlyph(glyph, x, y, place);
       }
       x += glyph.advance + (character == ' ' ? gap : 0);
     }
     y += font_->height() * font_->lineHeight();
   }
   setColor(color);
+}
+
+Graphics::Vertex* Graphics::drawGlyph(const Font::Glyph& glyph, double x, double y, const Transform& place) {
+  const Rect part{double(glyph.page_x), double(glyph.page_y), double(glyph.width), double(glyph.height)};
+  const Point corner = place.map({x + glyph.left, y + font_->ascent() - glyph.top});
+  return drawFromPage(glyph.page, part, {place.a, place.b, place.c, place.d, corner.x, corner.y});
+}
+
+void Graphics::letter(char32_t character, const Transform& place, Color top, Color bottom) {
+  if (!font_) throw std::runtime_error("No font is set: text can't be printed");
+  const Font::Glyph& glyph = font_->glyph(character);
+  if (!glyph.page) return;
+  const auto at = [&](double y) {
+    const float share = float(std::clamp(y / font_->height(), 0., 1.));
+    return bytes({std::lerp(top.r, bottom.r, share), std::lerp(top.g, bottom.g, share),
+                  std::lerp(top.b, bottom.b, share), std::lerp(top.a, bottom.a, share)});
+  };
+  Vertex* corners = drawGlyph(glyph, 0, 0, place);
+  const double first = font_->ascent() - glyph.top;
+  corners[0].color = corners[1].color = at(first);
+  corners[2].color = corners[3].color = at(first + glyph.height);
 }
 
 // ── shapes ──────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -336,7 +417,7 @@ int Graphics::segments(double radius_x, double radius_y, int wanted) const {
   if (wanted > 0) return std::max(wanted, 3);
   const double scale = std::sqrt(std::abs(transform_.a * transform_.d - transform_.b * transform_.c));
   const double radius = (std::abs(radius_x) + std::abs(radius_y)) / 2 * scale;
-  return int(std::clamp(std::sqrt(radius * 20), 8., 512.));
+  return int(std::clamp(std::ceil(std::sqrt(radius * 60) / 4), 2., 128.) * 4);
 }
 
 void Graphics::polygon(Shape kind, std::span<const Point> points) {
@@ -349,7 +430,10 @@ void Graphics::rectangle(Shape kind, const Rect& rect, double corner_x, double c
 }
 
 void Graphics::ellipse(Shape kind, Point center, double radius_x, double radius_y, int wanted) {
-  Points points = arcPoints(center, radius_x, radius_y, 0, 2 * std::numbers::pi, segments(radius_x, radius_y, wanted));
+  const int count = segments(radius_x, radius_y, wanted);
+  // Round ones have a side where they are widest: a corner there would stick out as a single pixel.
+  const double start = wanted > 0 ? 0 : std::numbers::pi / count;
+  Points points = arcPoints(center, radius_x, radius_y, start, start + 2 * std::numbers::pi, count);
   points.pop_back();  // the first one again
   polygon(kind, points);
 }
@@ -364,7 +448,9 @@ void Graphics::arc(Shape kind, ArcKind ends, Point center, double radius, double
   polygon(kind, points);
 }
 
-void Graphics::line(std::span<const Point> points) { outline(points, false); }
+void Graphics::line(std::span<const Point> points) {
+  outline(points, points.size() > 3 && points.front() == points.back());
+}
 
 void Graphics::points(std::span<const Point> points) {
   const Transform transform = std::exchange(transform_, {});  // points keep their size

@@ -80,6 +80,8 @@ class Graphics {
 
   void print(const TextRuns& text, const Transform& place = {});
   void printf(const TextRuns& text, double limit, Align align, const Transform& place = {});
+  // One character, whose colour goes from `top` to `bottom` over the height of a line.
+  void letter(char32_t character, const Transform& place, Color top, Color bottom);
 
   void rectangle(Shape shape, const Rect& rect, double corner_x = 0, double corner_y = 0, int segments = 0);
   void ellipse(Shape shape, Point center, double radius_x, double radius_y, int segments = 0);  // 0: round enough
@@ -100,10 +102,15 @@ class Graphics {
   };
 
   void apply();
+  Area reach() const;     // where drawing has an effect now
+  void noteWhatIsDrawn();
+  void wipe(unsigned buffer, Area& used, bool to_nothing);
+  bool leavesGaps() const;
   Vertex* quad(unsigned texture, const std::shared_ptr<const void>& owner);
-  void sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width, int texture_height,
-              const Rect& part, const Transform& place);
-  void drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part, const Transform& place);
+  Vertex* sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width, int texture_height,
+                 const Rect& part, const Transform& place);
+  Vertex* drawGlyph(const Font::Glyph& glyph, double x, double y, const Transform& place);
+  Vertex* drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part, const Transform& place);
   void shape(std::span<const Quad> quads, double nudge);
   void outline(std::span<const Point> points, bool closed);
   int segments(double radius_x, double radius_y, int wanted) const;

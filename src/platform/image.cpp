@@ -77,6 +77,18 @@ void Image::replace(const Pixels& pixels) {
   if (page_) page_->write(page_x_, page_y_, pixels.row(0), width_, height_);
 }
 
+Area Area::with(const Area& other) const {
+  if (empty()) return other;
+  if (other.empty()) return *this;
+  return {std::min(left, other.left), std::min(top, other.top), std::max(right, other.right),
+          std::max(bottom, other.bottom)};
+}
+
+Area Area::inside(const Area& other) const {
+  return {std::max(left, other.left), std::max(top, other.top), std::min(right, other.right),
+          std::min(bottom, other.bottom)};
+}
+
 Canvas::Canvas(int width, int height) : Texture(width, height, nullptr) {
   glGenFramebuffers(1, &frame_);
   glBindFramebuffer(GL_FRAMEBUFFER, frame_);

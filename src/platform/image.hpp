@@ -15,6 +15,8 @@ class AtlasPage;
 enum class Filter { nearest, linear };
 enum class Wrap { clamp, repeat, mirror };  // what lies beyond the edges
 
+class Canvas;
+
 class Texture {
  public:
   virtual ~Texture();
@@ -33,6 +35,7 @@ class Texture {
   friend class Graphics;
   friend class Shader;
   Texture(int width, int height, const void* rgba);
+  virtual const Canvas* asCanvas() const { return nullptr; }
 
   Context context_;
   unsigned id_ = 0;
@@ -54,18 +57,32 @@ class Image : public Texture {
   void replace(const Pixels& pixels);  // of the same size
 };
 
+// A rectangle of whole pixels.
+struct Area {
+  int left = 0, top = 0, right = 0, bottom = 0;
+  bool empty() const { return left >= right || top >= bottom; }
+  Area with(const Area& other) const;  // both, and what lies between them
+  Area inside(const Area& other) const;
+  bool operator==(const Area&) const = default;
+};
+
 // Holds premultiplied colour. Row 0 is at the top. The size is at least one pixel.
 class Canvas : public Texture {
  public:
   Canvas(int width, int height);
   ~Canvas() override;
   Pixels read() const;
+  const Area& painted() const { return painted_; }  // outside of it, the picture is transparent
 
  private:
   friend class Graphics;
+  const Canvas* asCanvas() const override { return this; }
   void addStencil();
 
   unsigned frame_ = 0, stencil_ = 0;
+
+  // Outside of these there is nothing, in the picture and in the stencil: nobody has to go there to clear or to copy it.
+  Area painted_, marked_;
 };
 
 }  // namespace platform

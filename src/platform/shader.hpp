@@ -35,6 +35,11 @@ class Shader {
   void send(const std::string& input, const TextureRef& texture);
   bool has(const std::string& input) const { return inputs_.contains(input); }
 
+  // What it makes of the transparent pixels of a picture. Where they stay empty, a canvas is drawn as far as it holds
+  // something, which is much faster.
+  enum class Gaps { filled, transparent, discarded };
+  void setGaps(Gaps gaps) { gaps_ = gaps; }
+
  private:
   friend class Graphics;
   struct Input {
@@ -51,6 +56,7 @@ class Shader {
   std::string name_;
   unsigned program_ = 0;
   int view_ = -1;
+  Gaps gaps_ = Gaps::filled;
   std::map<std::string, Input> inputs_;
 };
 

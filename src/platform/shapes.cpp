@@ -50,11 +50,9 @@ static Point sideways(Point a, Point b, double half) {
 std::vector<Quad> strokeQuads(std::span<const Point> given, bool closed, double width) {
   Points points;
   for (Point point : given) {
-    if (points.empty() || point.x != points.back().x || point.y != points.back().y) points.push_back(point);
+    if (points.empty() || point != points.back()) points.push_back(point);
   }
-  if (closed && points.size() > 1 && points.front().x == points.back().x && points.front().y == points.back().y) {
-    points.pop_back();
-  }
+  if (closed && points.size() > 1 && points.front() == points.back()) points.pop_back();
   const int count = int(points.size());
   if (count < 2 || width <= 0) return {};
   if (count == 2) closed = false;

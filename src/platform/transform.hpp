@@ -5,10 +5,12 @@ namespace platform {
 
 struct Point {
   double x = 0, y = 0;
+  bool operator==(const Point&) const = default;
 };
 
 struct Rect {
   double x = 0, y = 0, width = 0, height = 0;
+  bool operator==(const Rect&) const = default;
 };
 
 // x' = a x + c y + e,  y' = b x + d y + f. Each step is added on the right: the newest acts first on a point.

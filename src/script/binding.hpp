@@ -167,7 +167,10 @@ Class** classOf() {
       [](::script::Instance& object) -> void* { return &static_cast<T&>(object).name; },        \
       ::script::getMember<decltype(T::name)>, ::script::setMember<decltype(T::name)>,           \
       ::script::expected<decltype(T::name)>});
+#define SCRIPT_HOOK(T, name) \
+  ::script::addMethod(*::script::native<T>, #name, T::name##_number, [](lua_State*) { return 0; });
 #define METHODS(T, ...) SCRIPT_EACH(SCRIPT_METHOD, T, __VA_ARGS__)
+#define HOOKS(T, ...) SCRIPT_EACH(SCRIPT_HOOK, T, __VA_ARGS__)  // there for `super` too, but empty
 #define FIELDS(T, ...) SCRIPT_EACH(SCRIPT_FIELD, T, __VA_ARGS__)
 
 }  // namespace script

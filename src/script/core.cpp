@@ -517,10 +517,14 @@ void addField(Class& type, const char* name, Field field) {
   type.fields.set(key, field);
 }
 
-// As much work as the tick made: 3 microseconds a KB keep the heap within a few MB of what lives, at any load.
+// As much work as the tick made: 3 microseconds a KB keep the heap within a few MB of what lives, at any load. What a
+// long tick made, such as one that loads a mod, is spread over the next ones.
 void collect() {
-  static int before = lua_gc(L, LUA_GCCOUNT);
-  const auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(3 * (lua_gc(L, LUA_GCCOUNT) - before));
+  static int before = lua_gc(L, LUA_GCCOUNT), owed = 0;
+  owed = std::max(owed + 3 * (lua_gc(L, LUA_GCCOUNT) - before), 0);
+  const int share = std::min(owed, 4000);
+  owed -= share;
+  const auto end = std::chrono::steady_clock::now() + std::chrono::microseconds(share);
   while (std::chrono::steady_clock::now() < end) lua_gc(L, LUA_GCSTEP, 0);
   before = lua_gc(L, LUA_GCCOUNT);
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <exception>
 #include <functional>
 #include <string>
 #include <utility>
@@ -85,10 +86,13 @@ T* at(int index) {
   return castTo<T>(instanceAt(index));
 }
 
-// Restores the stack's height at the end of a block, also when an error leaves it.
+// Restores the stack's height at the end of a block. An error that leaves it lies on top, and whoever catches it clears
+// the stack.
 struct Balance {
   Balance() : state(L), top(lua_gettop(L)) {}
-  ~Balance() { lua_settop(state, top); }
+  ~Balance() {
+    if (!std::uncaught_exceptions()) lua_settop(state, top);
+  }
   Balance(const Balance&) = delete;
   lua_State* state;
   int top;

@@ -57,6 +57,15 @@ R invoke(const Instance* self, const char* name, const A&... arguments) {
   return call<R>(name, self, arguments...);
 }
 
+// The same for whatever answers to it: an object, or a record that a mod made to look like one.
+template <class R = void, class... A>
+R invoke(const Any& subject, const char* name, const A&... arguments) {
+  const Any method = subject[name];
+  if (method.absent()) fail(subject.kind() + " has no " + name);
+  method.push();
+  return call<R>(name, subject, arguments...);
+}
+
 // Builds what the class's global name stands for now: a mod's subclass, where a mod put one there.
 template <class T, class... A>
 T* make(const A&... arguments) {
@@ -71,9 +80,13 @@ T* make(const A&... arguments) {
 bool pushReplaced(const Instance& object, int method);
 bool pushReplaced(const Class& type, int method);
 bool pushMethod(const Instance& object, int method);
+inline bool mayBeReplaced(const Instance& object, int method) {  // what is cheap to know
+  return (object.replaced | object.type->replaced) >> (method & 63) & 1;
+}
 inline bool isReplaced(const Instance& object, int method) {  // isReplaced(*this, update_number)
+  if (!mayBeReplaced(object, method)) return false;
   const Balance balance;
-  return ((object.replaced | object.type->replaced) >> (method & 63) & 1) && pushReplaced(object, method);
+  return pushReplaced(object, method);
 }
 
 // METHOD(update) virtual void update_();
@@ -83,7 +96,7 @@ inline bool isReplaced(const Instance& object, int method) {  // isReplaced(*thi
   template <class... A>                                                                   \
   decltype(auto) name(A&&... a) {                                                         \
     using R = std::remove_cvref_t<decltype(this->name##_(std::forward<A>(a)...))>;        \
-    if ((this->replaced | this->type->replaced) >> (name##_number & 63) & 1) [[unlikely]] \
+    if (::script::mayBeReplaced(*this, name##_number)) [[unlikely]]                       \
       if (::script::pushReplaced(*this, name##_number))                                   \
         return ::script::callMethod<R>(this, #name, a...);                                \
     return static_cast<R>(this->name##_(std::forward<A>(a)...));                          \

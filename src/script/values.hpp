@@ -200,6 +200,8 @@ class Any {
   // The value as a T, or nothing where it is of another kind.
   template <class T>
   std::optional<T> as() const {
+    if constexpr (std::is_floating_point_v<T>)  // colours and places: many a frame
+      if (type_ == LUA_TNUMBER) return static_cast<T>(integer_ ? lua_Number(data_.whole) : data_.number);
     Balance balance;
     push();
     if (type_ == LUA_TNIL || !Convert<T>::is(-1)) return {};

@@ -1,5 +1,5 @@
 -- Reads what maps say about their objects: properties, shapes, and paths that start at the map's own folder.
-local ipairs = __native.ipairs
+local ipairs, check = __native.ipairs, __native.check
 
 -- The values of name1, name2... up to the first that is missing.
 local function numbered(name, properties)
@@ -10,6 +10,7 @@ end
 
 -- One property "marker", or "marker1", "marker2"...
 function Utils.parsePropertyList(id, properties)
+  check(id, "the property's name", "string")
   if not properties then return {} end
   if properties[id] then return {properties[id]} end
   return numbered(id, properties)
@@ -19,6 +20,7 @@ end
 function Utils.parsePropertyMultiList(id, properties)
   local single = Utils.parsePropertyList(id, properties)
   if #single > 0 then return {single} end
+  check(properties, "the properties", "table")
   local lists = {}
   while properties[id .. #lists + 1 .. "_1"] do
     lists[#lists + 1] = numbered(id .. #lists + 1 .. "_", properties)
@@ -53,6 +55,7 @@ end
 
 -- Nothing for a shape without an inside or a line: an ellipse, a point, a text.
 function Utils.colliderFromShape(parent, data, x, y, properties)
+  check(data, "the shape", "table")
   properties = properties or {}
   local make = shapes[data.shape]
   if not make then return end
@@ -66,6 +69,7 @@ end
 -- The asset that a map or tileset in the folder `path` means by "../../../assets/sprites/bg/castle.png". What lies in a
 -- library has the same id in the mod.
 function Utils.absoluteToLocalPath(prefix, image, path)
+  check(prefix, "the folder of the assets", "string")
   prefix = Mod.info.path .. "/" .. prefix
   local folders, parts, climbed = Utils.split(path, "/"), Utils.split(image, "/"), 0
   while parts[1] == ".." do

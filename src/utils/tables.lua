@@ -2,7 +2,7 @@
 --
 -- Where a table is missing, the first three say so in the line that called.
 local pairs, ipairs, size = __native.pairs, __native.ipairs, __native.size
-local refuse = __native.refuse
+local check, refuse = __native.check, __native.refuse
 local whole = Random.whole
 
 -- --- searching
@@ -52,6 +52,7 @@ end
 
 -- The field whose name differs in nothing but capitals.
 function Utils.getAnyCase(record, name)
+  check(name, "the name", "string")
   name = name:lower()
   for key, field in pairs(record) do
     if type(key) == "string" and key:lower() == name then return field end
@@ -65,6 +66,7 @@ function Utils.tableLength(record)
 end
 
 function Utils.keyFromNumber(record, number)
+  check(number, "the position", "number")
   for key in pairs(record) do
     number = number - 1
     if number == 0 then return key end
@@ -112,7 +114,7 @@ end
 
 -- A list is appended to the target, the fields of any other record are set there.
 function Utils.merge(target, other, deep)
-  if type(target) ~= "table" then refuse("there is no table to merge into") end
+  check(target, "what is merged into", "table")
   if Utils.isArray(other) then
     for _, value in ipairs(other) do target[#target + 1] = value end
     return target
@@ -171,7 +173,10 @@ function Utils.orderedNext(record, key)
   record.__ordidx = nil
 end
 
-function Utils.orderedPairs(record) return Utils.orderedNext, record end
+function Utils.orderedPairs(record)
+  check(record, "the record", "table")
+  return Utils.orderedNext, record
+end
 
 -- --- changing in place
 
@@ -192,7 +197,7 @@ end
 -- --- new lists
 
 function Utils.filter(list, test)
-  if not test then refuse("there is no function that says what to keep") end
+  check(test, "what says which to keep", "function")
   local kept = {}
   for _, value in ipairs(list) do
     if test(value) then kept[#kept + 1] = value end
@@ -201,6 +206,7 @@ function Utils.filter(list, test)
 end
 
 function Utils.group(list, count)
+  check(count, "the size of a group", "number")
   if not (count >= 1) then refuse("a group needs a size of 1 or more, not " .. tostring(count)) end
   local groups = {}
   for i, value in ipairs(list) do
@@ -276,7 +282,7 @@ function Utils.pick(list, sort, remove)
 end
 
 function Utils.pickMultiple(list, amount, sort, remove)
-  if type(amount) ~= "number" then refuse("the amount must be a number, not " .. tostring(amount)) end
+  check(amount, "the amount", "number")
   local left, picked, removed = candidates(list, sort), {}, {}
   for i = 1, math.min(amount, #left) do
     local drawn = whole(1, #left)

@@ -2,6 +2,8 @@
 
 #include <utf8.h>
 
+#include <cmath>
+
 namespace utils {
 
 constexpr std::string_view blanks = " \t\n\v\f\r";
@@ -22,7 +24,7 @@ size_t length(std::string_view text) {
 }
 
 std::string_view slice(std::string_view text, Number start, Number end) {
-  double first = start.value_or(1), last = end.value_or(-1);
+  double first = std::floor(start.value_or(1)), last = std::floor(end.value_or(-1));
   if (first < 1 || last < 1) {
     const double count = length(text);
     if (first < 0) first += count + 1;

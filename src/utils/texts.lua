@@ -1,17 +1,11 @@
 -- Texts: those of the functions that take more than texts, or are short here.
 local ipairs = __native.ipairs
-local refuse = __native.refuse
+local check, refuse = __native.check, __native.refuse
 local sub, find = string.sub, string.find
 
 -- A whole number shows no point.
 local function textOf(value)
   return math.type(value) == "float" and ("%.14g"):format(value) or tostring(value)
-end
-
-local function checkText(value, what)
-  if type(value) ~= "string" and type(value) ~= "number" then
-    refuse(what .. " must be a text, not " .. (type(value) == "table" and "a table" or tostring(value)))
-  end
 end
 
 -- The non-empty pieces between occurrences of one character.
@@ -61,7 +55,7 @@ end
 
 -- Utils.format("{2} of {name}, {}", {"first", "second", name = "Orvessa"})
 function Utils.format(text, values)
-  checkText(text, "the format")
+  check(text, "the format", "string")
   local count = 0
   for i, value in ipairs(values) do
     local placeholder = "{" .. i .. "}"
@@ -79,7 +73,8 @@ end
 
 -- Up to a length in bytes.
 function Utils.padString(text, length, beginning, with)
-  checkText(text, "the first argument")
+  check(text, "the text", "string")
+  check(length, "the length", "number")
   with = with or " "
   if with == "" then refuse("there is nothing to pad with") end
   local padding = string.rep(with, math.ceil((length - #text) / #with))
@@ -88,6 +83,9 @@ end
 
 -- Fits a text into a width: the scale shrinks down to min_scale, then the text is cut. Gives the text and its scale.
 function Utils.squishAndTrunc(text, font, max_width, def_scale, min_scale, trunc_affix)
+  check(text, "the text", "string")
+  check(font, "the font", "table")
+  check(max_width, "the width", "number")
   local scale = def_scale or 1
   local width = font:getWidth(text) * scale
   if width <= max_width then return text, scale end
@@ -103,8 +101,8 @@ end
 
 -- The pattern may be what somebody is just typing. One that isn't complete is searched as it stands.
 function Utils.contains(text, pattern)
-  checkText(text, "the text")
-  checkText(pattern, "the pattern")
+  check(text, "the text", "string")
+  check(pattern, "the pattern", "string")
   local valid, found = pcall(find, text, pattern)
   if not valid then found = find(text, pattern, 1, true) end
   return found ~= nil
@@ -121,8 +119,9 @@ function Utils.getCombinedText(text)
 end
 
 function Utils.stringInsert(text, inserted, position)
-  checkText(text, "the text")
-  checkText(inserted, "what is inserted")
+  check(text, "the text", "string")
+  check(inserted, "what is inserted", "string")
+  check(position, "the position", "number")
   position = math.max(position, 0)
   return sub(text, 1, position) .. inserted .. sub(text, position + 1)
 end

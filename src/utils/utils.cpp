@@ -54,11 +54,23 @@ int size(lua_State* thread) {
   needTable(1);
   return lua_pushinteger(L, luaL_len(L, 1)), 1;
 }
+// check(value, "the length", "number") is an error where the value won't do.
+int check(lua_State* thread) {
+  const Running running(thread);
+  const std::string kind = lua_tostring(L, 3);
+  const bool fits = kind == "string"   ? lua_isstring(L, 1)
+                    : kind == "number" ? lua_isnumber(L, 1)
+                                       : luaL_typename(L, 1) == kind;
+  if (!fits)
+    refuse(lua_tostring(L, 2) + (" must be a " + (kind == "string" ? "text" : kind)) + ", not " + script::kindAt(1));
+  return 0;
+}
 void refuseText(std::string problem) { refuse(problem); }
 
 void openNative() {
   const luaL_Reg functions[] = {
-      {"pairs", pairs}, {"ipairs", ipairs}, {"size", size}, {"refuse", quick<&refuseText>}, {nullptr, nullptr}};
+      {"pairs", pairs},  {"ipairs", ipairs}, {"size", size}, {"check", check}, {"refuse", quick<&refuseText>},
+      {nullptr, nullptr}};
   luaL_newlibtable(L, functions);
   lua_getglobal(L, "next");
   lua_getglobal(L, "ipairs"), lua_newtable(L), lua_call(L, 1, 1);  // what it walks with

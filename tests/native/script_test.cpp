@@ -294,6 +294,16 @@ TEST_F(Script, ErrorsReachTheGuardWithTheirStack) {
   EXPECT_NE(trace.find("failing"), std::string::npos) << trace;
 }
 
+TEST_F(Script, ErrorsKeepTheirMessageOnTheWayOut) {
+  lua_pushcfunction(L, [](lua_State*) -> int {
+    const script::Balance balance;
+    lua_pushnil(L);
+    script::fail("broken");
+  });
+  ASSERT_NE(lua_pcall(L, 0, 0, 0), 0);
+  EXPECT_STREQ(lua_tostring(L, -1), "broken");
+}
+
 TEST_F(Script, WhatNobodyHoldsIsCollected) {
   script::collectAll();
   const int before = script::alive();

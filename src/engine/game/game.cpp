@@ -4,6 +4,12 @@
 
 using script::Any;
 
+GameState& game() {
+  GameState* running = Any::global("Game").object<GameState>();
+  if (!running) script::fail("there is no Game here");
+  return *running;
+}
+
 void GameState::enter_(Any, Any save, Any, Any fade) {
   callEvent("init");
   const bool is_new_file = !save.isTable();
@@ -43,4 +49,5 @@ void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x,
 SCRIPT_CLASS(GameState) {
   METHODS(GameState, enter, leave, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load)
   FIELDS(GameState, chapter, save_id)
+  script::runEmbedded("src/engine/game/game.lua");
 }

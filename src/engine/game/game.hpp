@@ -18,6 +18,14 @@ class GameState : public script::Instance {
   METHOD(onKeyReleased) void onKeyReleased_(std::string key);
   METHOD(onWheelMoved) void onWheelMoved_(double x, double y);
 
+  HOOK(isLight)        // whether the party is in the light world
+  HOOK(getConfig)      // (key, merge, deep_merge): a rule, from the mod or its chapter
+  HOOK(giveTension)    // (amount): the change that it made
+  HOOK(removeTension)  // (amount)
+
   METHOD(save) Any save_();
   METHOD(load) void load_(Any data, std::optional<int> slot = {}, Any fade = {});
 };
+
+// The one that runs now.
+GameState& game();

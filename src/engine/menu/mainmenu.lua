@@ -43,6 +43,6 @@ function MainMenu:draw()
     Draw.setColor(chosen and {1, 1, 0} or {1, 1, 1})
     Graphics.print(Vantora.Mods.getName(self.mods[first + row].id), 160, y)
     Draw.setColor(1, 0, 0)
-    if chosen then Draw.draw(Assets.getTexture("player/heart_menu"), 128, y + 8) end
+    if chosen then Draw.draw(Assets.getTexture("player/heart_menu"), 128, y + 7, 0, 2, 2) end
   end
 end

@@ -5,6 +5,12 @@ local super = Timer.__super
 -- Thirty ticks of 1/30 s make a second, whatever their sum is.
 local tolerance = 1e-9
 
+-- Mistakes are found where a job begins, not when it is due.
+local function check(time, func)
+  if type(time) ~= "number" then error("a time in seconds is needed, not " .. Utils.dump(time), 3) end
+  if type(func) ~= "function" and not isClass(func) then error("a function is needed, not " .. Utils.dump(func), 3) end
+end
+
 local function add(timer, job)
   table.insert(timer.timer, job)
   return job
@@ -39,7 +45,10 @@ local function runAfter(job)
   job.func()
   return true
 end
-function Timer:after(delay, func) return add(self, {left = delay, func = func, run = runAfter}) end
+function Timer:after(delay, func)
+  check(delay, func)
+  return add(self, {left = delay, func = func, run = runAfter})
+end
 
 local function runEvery(job)
   job.time = job.time + DT
@@ -49,6 +58,7 @@ local function runEvery(job)
   return job.func() == false or job.count <= 0
 end
 function Timer:every(delay, func, count)
+  check(delay, func)
   return add(self, {time = 0, delay = delay, func = func, count = count or math.huge, run = runEvery})
 end
 
@@ -66,6 +76,7 @@ local function runDuring(job)
   return true
 end
 function Timer:during(delay, func, after)
+  check(delay, func)
   return add(self, {left = delay, func = func, after = after, run = runDuring})
 end
 
@@ -93,6 +104,7 @@ local function runApproach(job)
   return arrived
 end
 function Timer:approach(time, from, to, callback, easing, after)
+  check(time, callback)
   callback(from)
   return add(self, {time = time, left = time, from = from, to = to, func = callback, easing = easing or "linear",
     after = after, run = runApproach})
@@ -101,14 +113,14 @@ end
 -- --- tweens
 
 -- Finds the numbers that a tween moves, also in tables within tables.
-local function collect(moves, subject, target)
+local function collect(moves, subject, target, depth)
   for name, goal in pairs(target) do
     local now = subject[name]
-    if type(now) == "table" and type(goal) == "table" then collect(moves, now, goal)
+    if type(now) == "table" and type(goal) == "table" then collect(moves, now, goal, depth + 1)
     elseif type(now) == "number" and type(goal) == "number" then
       table.insert(moves, {subject = subject, name = name, from = now, to = goal, last = now})
     else
-      error(("a tween can't move %s from %s to %s"):format(name, Utils.dump(now), Utils.dump(goal)), 0)
+      error(("a tween can't move %s from %s to %s"):format(name, Utils.dump(now), Utils.dump(goal)), depth + 3)
     end
   end
   return moves
@@ -133,7 +145,7 @@ function Timer:tween(duration, subject, target, method, after)
   method = method or "linear"
   local ease = Ease[method] or Ease["in-" .. method]
   if not ease then error(('"%s" is not a valid easing method'):format(method), 2) end
-  return add(self, {time = duration, left = duration, ease = ease, moves = collect({}, subject, target), after = after,
+  return add(self, {time = duration, left = duration, ease = ease, moves = collect({}, subject, target, 0), after = after,
     run = runTween})
 end
 

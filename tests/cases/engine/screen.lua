@@ -30,6 +30,21 @@ return {
     USING_CONSOLE = false
     Vantora.Config.borders, REGISTRY_LOADED = "off", registry_loaded
   end},
+  {name = "a border draws itself around the picture, also in a window that is too high for it", run = function(t)
+    local border, registry_loaded = Border(), REGISTRY_LOADED
+    local left, top, seen
+    function border:draw() left, top = Graphics.transformPoint(0, 0) end
+    border.id = "mine"
+    Mod.onBorderDraw = function(_, ...) seen = {...} end
+    REGISTRY_LOADED, LAST_BORDER, Vantora.Config.borders = true, border, "dynamic"
+    Vantora.hideBorder(1, true)
+    t.ticks(1)
+    Vantora.Config.borders, REGISTRY_LOADED, BORDER_FADE_FROM = "off", registry_loaded, nil
+    t.near(left, 0, 1e-9)
+    t.near(top, (480 - 540 * 640 / 960) / 2, 1e-9)
+    t.eq(seen, {"mine"})
+    t.ok(LAST_BORDER == border)
+  end},
   {name = "a transition fades the old border out and the new one in", run = function(t)
     LAST_BORDER, BORDER_ALPHA, BORDER_FADING = "castle", 1, "IN"
     Vantora.transitionBorder(1)

@@ -30,6 +30,7 @@ return {
       broken_comma = {"mod.json", "line 3, column 3", 'Mod "broken_comma" has an invalid mod.json!'},
       broken_list = {"mod.json", "must hold an object", "invalid mod.json!"},
       broken_id = {"mod.json", '"id" must be a text, not a list', "invalid mod.json!"},
+      broken_options = {"mod.json", '"vantora" must be an object, not a number', "invalid mod.json!"},
       broken_library = {"lib.json", "libraries/half/lib.json: line 2", "has a library with an invalid lib.json!"},
       broken_dependency = {"lib.json", "Library 'needy' depends on library 'colors' but it could not be found.",
         'Issue loading mod "broken_dependency" - Library'},
@@ -52,7 +53,7 @@ return {
       broken_syntax = "tests/mods/broken_syntax/scripts/battle/enemies/slime.lua:4: ",
       broken_entry = "tests/mods/broken_entry/mod.lua:4: attempt to call a nil value (method 'inti')",
       broken_return = 'tests/mods/broken_return/scripts/data/items/potion.lua: "items/potion.lua" does not return value',
-      broken_base = 'Couldn\'t find dependency in scripts/data/items for potion (potion needs "HealItme")',
+      broken_base = 'Couldn\'t find dependency in scripts/data/items for potion (tests/mods/broken_base/scripts/data/items/potion.lua needs "HealItme")',
     }) do
       find(t, name)
       local problem = start(t, name)
@@ -88,5 +89,17 @@ return {
     find(t, "broken_reach")
     local mod = Vantora.Mods.getMod("../../reach")
     t.eq({mod.path, mod.folder, mod.preview_script_path, mod.icon, mod.libs}, {"tests/mods/broken_reach", "broken_reach", nil, nil, {}})
+  end},
+
+  {name = "libraries load after what they depend on, also when some wait for each other", run = function(t)
+    local libs = {
+      a = {dependencies = {"b"}, optionalDependencies = {"gone"}},
+      b = {optionalDependencies = {"c"}}, c = {},
+      x = {dependencies = {"y"}}, y = {dependencies = {"x"}}, z = {dependencies = {"x"}},
+    }
+    t.eq(Vantora.Mods.sortLibraries({id = "m", libs = libs}), {"c", "b", "a", "x", "y", "z"})
+    for _, id in ipairs({"x", "y", "z"}) do
+      t.ok(said(t, ("Issue loading mod 'm' - Dependencies for library '%s' failed to load, likely circular dependency"):format(id)))
+    end
   end},
 }

@@ -14,10 +14,8 @@ return {
   mod = false,
   {name = "a mod loads with its libraries, runs, and leaves no trace", run = function(t)
     for _, kind in ipairs({"small", "packed.zip"}) do
-      Assets.clear()
-      Assets.saveData()
       find(t, kind)
-      local getTime, insert = Vantora.getTime, table.insert
+      local getTime, setScale, on_stage = Vantora.getTime, Object.setScale, #Vantora.Stage.children
       start(t, "small_mod")
 
       t.eq(Mod.info.lib_order, {"second", "first"}, kind)
@@ -40,6 +38,9 @@ return {
       t.eq(Mod, nil)
       t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")
       t.ok(Vantora.getTime == getTime or Vantora.getTime() > 0, "hooks")
+      t.eq({Object.leak, Object.setScale, string.shout}, {nil, setScale}, "methods of the engine's classes")
+      t.ticks(20)
+      t.eq(#Vantora.Stage.children, on_stage)
       t.ok(Game ~= game and Vantora.States.Game == Game)
       t.eq(Registry.getItem("apple"), nil)
       t.eq(Assets.getTexture("flag"), nil)
@@ -48,8 +49,6 @@ return {
   end},
 
   {name = "what was asked for before a mod is left comes too late", run = function(t)
-    Assets.clear()
-    Assets.saveData()
     find(t, "small")
     Vantora.loadMod("small_mod")
     t.ok(MOD_LOADING)
@@ -59,5 +58,50 @@ return {
     t.eq(Assets.getTexture("flag"), nil)
     t.eq(Mod, nil)
     t.ok(not Vantora.Overlay.loading)
+  end},
+
+  {name = "a mod loads anew at a key, and a second press does no harm", mod = "cases", run = function(t)
+    AUTO_MOD_START, TARGET_MOD = true, "cases"
+    local enter, shouldProcess = GameState.enter, Input.shouldProcess
+    for modifier, want in pairs({none = {"table", 3, false}, lshift = {"number"}, lalt = {"nil"}}) do
+      Game.save_id = 3
+      t.press("lctrl")
+      t.press(modifier)
+      t.ticks(1)
+      Input.shouldProcess = function(key) return key == "r" end
+      Vantora.onKeyPressed("r", false)
+      t.eq({Mod, MOD_LOADING}, {nil, true}, modifier)
+      Vantora.onKeyPressed("r", false)
+      Input.shouldProcess = shouldProcess
+      local got
+      function GameState:enter(previous, save, ...)
+        got = {type(save), ...}
+        enter(self, previous, save, ...)
+      end
+      while Vantora.getState() ~= Game do t.ticks(1) end
+      t.eq(got, want, modifier)
+      t.eq(Mod.info.id, "cases")
+      GameState.enter = enter
+      t.release(modifier)
+    end
+    t.release("lctrl")
+    AUTO_MOD_START, TARGET_MOD = false, nil
+  end},
+
+  {name = "a mod that fails while it loads can be left", run = function(t)
+    find(t, "broken_entry")
+    t.fails(function() Vantora.loadMod("broken_entry") end)
+    Mod = nil  -- as the error screen does
+    Vantora.returnToMenu()
+    t.ok(not MOD_LOADING)
+    while Vantora.getState() ~= MainMenu do t.ticks(1) end
+    t.ok(Vantora.Mods.getMod("cases"))
+    t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
+  end},
+
+  {name = "a mod made from the template keeps its manifest, and reads the rest from there", run = function(t)
+    find(t, "templated")
+    local mod = Vantora.Mods.getMod("Made from the template")
+    t.eq({mod.id, mod.folder, mod.path}, {"templated", "templated", "mod_template"})
   end},
 }

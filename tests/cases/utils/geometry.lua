@@ -53,6 +53,8 @@ return {
     local circle = {}
     for i = 1, 5000 do circle[i] = {math.cos(i / 5000 * 2 * math.pi), math.sin(i / 5000 * 2 * math.pi)} end
     t.eq(select("#", Utils.unpackPolygon(circle)), 10002)
+    t.eq(#Graphics.triangulate(Utils.unpackPolygon(left_first)), 2)
+    t.fails(function() Graphics.triangulate(0, 0, 9, 9, 9, 0, 0, 9) end, "can't be filled: its edges 1 and 3 cross")
     t.fails(function() Utils.getPolygonBounds({{1}}) end, "a point's y must be a number, not nil")
   end},
 

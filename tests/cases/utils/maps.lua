@@ -21,6 +21,21 @@ return {
     end
   end},
 
+  {name = "shapes of the map editor become colliders", run = function(t)
+    local parent = Object()
+    local function collider(shape, properties) return Utils.colliderFromShape(parent, shape, 32, 48, properties) end
+    local points = {{x = 0, y = 0}, {x = 9, y = 0}, {x = 9, y = 5}}
+    local box = collider({shape = "rectangle", width = 40, height = 20}, {outside = true})
+    t.eq({box.x, box.y, box.width, box.height, box.invert, box.inside}, {32, 48, 40, 20, true, true})
+    local lines = collider({shape = "polyline", polyline = points}, {inverted = true})
+    t.ok(#lines.colliders == 2 and not lines.invert and lines.colliders[2].invert)
+    t.eq({lines.colliders[2].x, lines.colliders[2].y, lines.colliders[2].x2, lines.colliders[2].y2}, {41, 48, 41, 53})
+    local polygon = collider({shape = "polygon", polygon = points}, {enabled = false})
+    t.ok(polygon.parent == parent and not polygon.collidable)
+    t.eq(polygon.points, {{32, 48}, {41, 48}, {41, 53}})
+    t.eq(collider({shape = "ellipse", width = 4, height = 4}, {enabled = false}), nil)
+  end},
+
   {name = "paths of the map editor name assets", run = function(t)
     local place = Mod
     Mod = {info = {path = "mods/m"}}
@@ -58,7 +73,7 @@ return {
     PERFORMANCE_TEST, PERFORMANCE_TEST_STAGE = {["World#sortChildren"] = {0.001, 0.002}, Total = {0.5}}, "DRAW"
     Utils.printPerformance()
     PERFORMANCE_TEST = nil
-    local log = table.concat(t.log(), "\n")
+    local log = table.concat(t.log(), "\n"):gsub("%[CONSOLE%] ", "")
     t.ok(log:find("[DRAW] World#sortChildren | 2 calls | 0.0015 | Total: 0.003\n[DRAW] Total: 0.5", 1, true), log)
   end},
 }

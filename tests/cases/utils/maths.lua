@@ -137,6 +137,8 @@ return {
       ["Utils.filter: needs a table, not nil"] = function() Utils.filter(nil, print) end,
       ["Utils.shuffle: needs a table, not nil"] = function() Utils.shuffle() end,
       ["Utils.split: argument 1 must be a text, not nil"] = function() Utils.split(nil, ",") end,
+      ["Utils.padString: the length must be a number, not a text"] = function() Utils.padString("a", "b") end,
+      ["Utils.colliderFromShape: the shape must be a table, not nil"] = function() Utils.colliderFromShape(Object()) end,
     }) do
       t.fails(call, message)
       t.fails(call, "maths.lua:" .. debug.getinfo(call, "S").linedefined)

@@ -14,7 +14,7 @@ return {
     play(t, {
       {"sub", {"héllo", 2, 3}, "él"}, {"sub", {"héllo", -1}, "o"}, {"sub", {"héllo", -2}, "lo"}, {"sub", {"héllo", 3, -3}, "l"},
       {"sub", {"héllo", 4, 2}, ""}, {"sub", {"héllo", 1, 0}, ""}, {"sub", {"héllo", 0, 2}, "hé"}, {"sub", {"héllo", 1, -9}, ""},
-      {"sub", {"héllo", 1, 99}, "héllo"}, {"sub", {"héllo", 6}, ""}, {"sub", {"héllo"}, "héllo"}, {"sub", {"你好吗", 2, 2}, "好"},
+      {"sub", {"héllo", 1, 99}, "héllo"}, {"sub", {"héllo", 6}, ""}, {"sub", {"héllo", 1, 2.9}, "hé"}, {"sub", {"héllo"}, "héllo"}, {"sub", {"你好吗", 2, 2}, "好"},
       {"sub", {"\xff\xfe", 1, 1}, "\xff"},
     })
     t.fails(function() Utils.sub("\xff\xfe") end, "Invalid UTF-8 string.")

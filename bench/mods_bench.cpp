@@ -1,9 +1,12 @@
-// Loading a mod's assets. Compare: the loader thread, and decoding the same files one after the other.
+// Loading a mod, and speaking to it. Compare: the loader thread, and decoding the same files one after the other; the
+// registry, and running the same scripts by themselves; an event that nobody handles, and ten native calls.
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 #include <fstream>
 
+#include "bench.hpp"
+#include "engine/constants.hpp"
 #include "engine/loader.hpp"
 #include "platform/files.hpp"
 #include "platform/pixels.hpp"
@@ -15,7 +18,22 @@ namespace fs = std::filesystem;
 
 namespace {
 
-constexpr int pictures = 1500, sounds = 100;
+constexpr int pictures = 1500, sounds = 100, scripts = 1000;
+
+constexpr const char* definition = R"lua(
+local item, super = Class()
+function item:init()
+  self.name, self.type, self.price = "Apple", "item", 40
+  self.description = "Red on one side, green on the other."
+  self.reactions = {tolan = "Crisp!", marvi = {pellam = "One for me?", marvi = "No."}}
+end
+function item:getPrice() return self.price // (self.sold and 2 or 1) end
+function item:onWorldUse(target)
+  target:heal(20)
+  return true
+end
+return item
+)lua";
 
 std::string noise(int samples) {  // a wav of one channel
   std::string file("RIFF\0\0\0\0WAVEfmt \x10\0\0\0\1\0\1\0\x44\xac\0\0\x88\x58\1\0\2\0\x10\0data", 40);
@@ -61,6 +79,23 @@ const std::vector<std::string>& files() {
   return folder.names;
 }
 
+// The registry's own definitions lie in the same folder.
+const std::vector<std::string>& scriptFiles() {
+  static const std::vector<std::string> places = [] {
+    files();
+    runScript("Game = {}");
+    resetConstants();
+    std::vector<std::string> places;
+    for (int i = 0; i < scripts; ++i) {
+      const std::string name = "data/items/i" + std::to_string(i) + ".lua";
+      platform::files::write(name, definition);
+      places.push_back(platform::files::real(name));
+    }
+    return places;
+  }();
+  return places;
+}
+
 void LoadOneAfterTheOther(benchmark::State& state) {
   files();
   for (auto _ : state) {
@@ -82,6 +117,49 @@ void LoadByTheLoader(benchmark::State& state) {
   }
 }
 
+void ScriptsByThemselves(benchmark::State& state) {
+  scriptFiles();
+  for (auto _ : state) {
+    for (const std::string& place : scriptFiles()) {
+      if (luaL_dofile(script::L, place.c_str())) state.SkipWithError(lua_tostring(script::L, -1));
+      lua_settop(script::L, 0);
+    }
+    state.PauseTiming();
+    script::collectAll();
+    state.ResumeTiming();
+  }
+}
+
+void ScriptsInTheRegistry(benchmark::State& state) {
+  scriptFiles();
+  for (auto _ : state) {
+    runScript("Registry.initialize()");
+    state.PauseTiming();
+    script::collectAll();
+    state.ResumeTiming();
+  }
+}
+
+class Bell : public script::Instance {
+ public:
+  static constexpr bool service = true;
+  METHOD(ring) void ring_() {}
+};
+SCRIPT_CLASS(Bell) { METHODS(Bell, ring) }
+
+void TenNativeCalls(benchmark::State& state) {
+  for (auto _ : state) runScript("for _ = 1, 10000 do Bell.ring() end");
+}
+void EventForNobody(benchmark::State& state) {
+  runScript("Mod = {info = {lib_order = {'a', 'b'}}, libs = {a = {}, b = {}}}");
+  for (auto _ : state) runScript("for _ = 1, 1000 do Vantora.callEvent('preUpdate', 1) end");
+  runScript("Mod = nil");
+}
+
+BENCHMARK(ScriptsByThemselves)->Unit(benchmark::kMillisecond);
+BENCHMARK(ScriptsInTheRegistry)->Unit(benchmark::kMillisecond);
+BENCHMARK(TenNativeCalls)->Unit(benchmark::kMicrosecond);
+BENCHMARK(EventForNobody)->Unit(benchmark::kMicrosecond);
 BENCHMARK(LoadOneAfterTheOther)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(LoadByTheLoader)->Unit(benchmark::kMillisecond)->UseRealTime();
 

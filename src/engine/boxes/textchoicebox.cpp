@@ -1,0 +1,3 @@
+#include "engine/boxes/textchoicebox.hpp"
+
+SCRIPT_CLASS(TextChoicebox, Textbox) { script::runEmbedded("src/engine/boxes/textchoicebox.lua"); }

@@ -1,0 +1,12 @@
+// A dialogue box that ends in a question: its answers stand in a row below the text.
+#pragma once
+
+#include "engine/boxes/choicebox.hpp"
+#include "engine/boxes/textbox.hpp"
+
+class TextChoicebox : public Textbox {
+ public:
+  HOOK(clearChoices)
+  HOOK(addChoice)      // (label)
+  HOOK(transformText)  // (text): with the answers below
+};

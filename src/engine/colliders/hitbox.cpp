@@ -1,0 +1,24 @@
+#include "engine/colliders/hitbox.hpp"
+
+#include "engine/graphics.hpp"
+
+void Hitbox::init_(Object* of, Number x, Number y, Number wide, Number high, Any mode) {
+  BASE(Collider, init)(of, x, y, mode);
+  width = wide.value_or(0), height = high.value_or(0);
+}
+
+platform::Points Hitbox::getShapeFor_(Collider& other) {
+  platform::Points corners{{x, y}, {x + width, y}, {x + width, y + height}, {x, y + height}};
+  other.bring(*this, corners);
+  return corners;
+}
+
+void Hitbox::paint(bool fill) {
+  const auto visible = [](double size) { return std::abs(size) >= 1 ? size : size < 0 ? -1 : 1; };
+  script::only<Graphics>->rectangle(fill ? "fill" : "line", x, y, visible(width), visible(height));
+}
+
+SCRIPT_CLASS(Hitbox, Collider) {
+  METHODS(Hitbox, init, getShapeFor)
+  FIELDS(Hitbox, width, height)
+}

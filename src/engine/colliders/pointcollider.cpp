@@ -1,0 +1,17 @@
+#include "engine/colliders/pointcollider.hpp"
+
+#include "engine/graphics.hpp"
+
+Collider::Pair PointCollider::getShapeFor_(Collider& other) {
+  platform::Point point{x, y};
+  other.bring(*this, {&point, 1});
+  return {point.x, point.y};
+}
+
+void PointCollider::paint(bool fill) {
+  Graphics& graphics = *script::only<Graphics>;
+  graphics.setPointSize(fill ? 5 : 3);
+  graphics.points(script::Rest{x, y});
+}
+
+SCRIPT_CLASS(PointCollider, Collider) { METHODS(PointCollider, getShapeFor) }

@@ -1,0 +1,153 @@
+function Cutscene:init(script, ...)
+  if type(script) ~= "function" then error("Attempt to start nil cutscene", 2) end
+  self.wait_timer, self.wait_func, self.paused = 0, nil, false
+  self.ended, self.finished_callback, self.replaced_callback = false, nil, false
+  self.during_stack = {}
+  self.coroutine = coroutine.create(script)
+  self:resume(self, ...)
+end
+
+-- --- which script runs
+
+-- Finds the script that is meant: a function, "group.name", or a group and a name. Answers it and its arguments.
+function Cutscene:parseFromGetter(getter, cutscene, id, ...)
+  self.getter = getter
+  if type(cutscene) == "function" then
+    self.id = "<function>"
+    return cutscene, {id, ...}
+  end
+  if type(cutscene) ~= "string" then error("Attempt to start nil cutscene", 0) end
+
+  local group, name = cutscene:match("^([^.]*)%.([^.]*)")
+  if group then
+    self.id = cutscene
+    return getter(group, name) or error("No cutscene found: " .. cutscene, 0), {id, ...}
+  end
+  local script, grouped = getter(cutscene, id)
+  local full_name = type(id) == "string" and cutscene .. "." .. id or cutscene
+  if not script then error("No cutscene found: " .. full_name, 0) end
+  self.id = grouped and full_name or cutscene
+  if grouped then return script, {...} end
+  return script, {id, ...}
+end
+
+-- Runs another script inside the one that calls this.
+function Cutscene:gotoCutscene(cutscene, ...)
+  if not self.getter then
+    if type(cutscene) ~= "function" then error("this cutscene can only go to a function, not " .. Utils.dump(cutscene), 2) end
+    return cutscene(self, ...)
+  end
+  local script, arguments = self:parseFromGetter(self.getter, cutscene, ...)
+  return script(self, Utils.unpack(arguments))
+end
+
+-- --- waiting
+
+local function sleep(cutscene, what)
+  if coroutine.running() ~= cutscene.coroutine then error("only a cutscene's own script can " .. what, 3) end
+  return coroutine.yield()
+end
+
+function Cutscene:wait(time)
+  if type(time) == "function" then self.wait_func = time
+  elseif time == nil or type(time) == "number" then self.wait_timer = time or 0
+  else error("a cutscene waits for seconds or a function, not " .. Utils.dump(time), 2) end
+  return sleep(self, "wait")
+end
+
+function Cutscene:pause()
+  self.paused = true
+  return sleep(self, "pause")
+end
+
+-- Whether it may go on, and what the script then gets.
+function Cutscene:canResume()
+  if self.wait_timer > 0 or self.paused then return false end
+  if self.wait_func then return self.wait_func(self) end
+  return true
+end
+
+local function isWaiting(cutscene)
+  return not cutscene.ended and coroutine.status(cutscene.coroutine) == "suspended"
+end
+
+local function resumeIf(cutscene, allowed, ...)
+  if not allowed or not isWaiting(cutscene) then return false end
+  cutscene:resume(...)
+  return true
+end
+
+function Cutscene:tryResume()
+  return isWaiting(self) and resumeIf(self, self:canResume())
+end
+
+-- A box may ask for this when the script is over.
+function Cutscene:resume(...)
+  if not isWaiting(self) then return end
+  self.paused, self.wait_func = false, nil
+  coroutine.continue(self.coroutine, ...)
+end
+
+function Cutscene:playSound(sound, volume, pitch)
+  local instance = Assets.playSound(sound, volume, pitch)
+  return function()
+    return not instance or not Utils.containsValue(Assets.sound_instances[sound] or {}, instance)
+  end
+end
+
+-- --- every tick
+
+local function runDuring(cutscene)
+  local finished = {}
+  for _, callback in ipairs(cutscene.during_stack) do
+    if callback() == false then finished[callback] = true end
+  end
+  if not next(finished) then return end
+  cutscene.during_stack = Utils.filter(cutscene.during_stack, function(callback) return not finished[callback] end)
+end
+
+function Cutscene:update()
+  if self.ended then return end
+  self.wait_timer = self.wait_timer - DT
+  if self.wait_timer < 1e-9 then self.wait_timer = 0 end  -- three ticks of 1/30 s are 0.1 s, whatever their sum is
+  if not self.paused then runDuring(self) end
+  if self.ended then return end
+  if coroutine.status(self.coroutine) ~= "dead" then self:tryResume()
+  elseif self:canEnd() then self:endCutscene() end
+end
+
+function Cutscene:during(callback, replace)
+  if self.ended then return end
+  if replace then self.during_stack = {} end
+  table.insert(self.during_stack, callback)
+end
+
+-- --- the end
+
+function Cutscene:canEnd() return true end
+
+function Cutscene:endCutscene()
+  self.ended = true
+  self:onEnd()
+end
+
+function Cutscene:onEnd()
+  if self.finished_callback then self.finished_callback(self) end
+end
+
+-- Calls back when the cutscene ends, or at once if it has: unless a callback was set to replace all others.
+function Cutscene:after(callback, replace)
+  local before = self.finished_callback
+  if self.ended then
+    if callback and (replace or not self.replaced_callback) then callback(self) end
+  elseif replace or not before then
+    self.finished_callback = callback
+  elseif callback then
+    self.finished_callback = function(cutscene)
+      before(cutscene)
+      callback(cutscene)
+    end
+  end
+  self.replaced_callback = self.replaced_callback or replace or false
+  if not self.ended then return self end
+end

@@ -1,0 +1,104 @@
+// One item that the player carries or wears. Content derives a class for each kind of item, sets its fields and replaces
+// the hooks that it needs. What a hook's answer does is told with each; no answer and false are two things.
+#pragma once
+
+#include "engine/game/data/flags.hpp"
+
+class PartyMember;
+
+class Item : public Flags {
+ public:
+  using Text = std::optional<std::string>;
+  using Number = std::optional<double>;
+
+  Text id;
+  std::string name = "Test Item";
+  Text use_name;                // in battle texts; else the name in capitals
+  std::string type = "item";    // or "key", "weapon", "armor"
+  Text icon;                    // in the equip menu
+  bool light = false;           // belongs to the light world
+  Text effect = "", shop = "", description = "Example description";  // in battle, in shops, in menus
+  script::Value check{this};    // what the light world's INFO tells: a text, or several
+  double price = 0;
+  bool can_sell = true;
+  Number buy_price, sell_price;  // where they don't follow the price
+  Text target = "none";          // or "ally", "party", "enemy", "enemies"
+  Text usable_in = "all";        // or "world", "battle", "none"
+  Text result_item;              // what remains of it once it is used up
+  bool instant = false;          // takes no turn in battle
+
+  script::Value bonuses{this};  // stat to number
+  Text bonus_name, bonus_icon;
+  script::Value bonus_color{this};
+  script::Value can_equip{this};  // member id to whether they may
+  script::Value reactions{this};  // user id to what they say, or to a map of who says what
+
+  // What it is in the other world, an item or an id, and the storage and index where it belongs there.
+  script::Value dark_item{this}, light_item{this};
+  script::Value dark_location{this}, light_location{this};
+
+  METHOD(init) void init_();
+
+  METHOD(onEquip) virtual bool onEquip_(Any character, Any replacement = {});    // only true lets it happen
+  METHOD(onUnequip) virtual bool onUnequip_(Any character, Any replacement = {});
+  HOOK(onWorldUse)        // (target): a plain item is used up unless it answers false, others only if it answers true
+  HOOK(onBattleUse)       // (user, target): false leaves it to the item to finish the action
+  HOOK(onBattleSelect)    // (user, target): false keeps it in the inventory
+  HOOK(onBattleDeselect)  // (user, target)
+  HOOK(onMenuOpen)        // (menu), and so the next three: while the item menu lists it
+  HOOK(onMenuClose)
+  HOOK(onMenuUpdate)
+  HOOK(onMenuDraw)
+  HOOK(onWorldUpdate)   // (character), every tick while it is worn
+  HOOK(onBattleUpdate)  // (battler)
+  HOOK(onSave)          // (record)
+  HOOK(onLoad)          // (record)
+  METHOD(onCheck) virtual void onCheck_();
+  METHOD(onToss) virtual Any onToss_();  // false keeps it
+
+  // What it becomes: an item, an id, or a list of them; true if it has placed that itself; else it stays as it is.
+  METHOD(convertToLight) virtual Any convertToLight_(Any inventory = {});
+  METHOD(convertToDark) virtual Any convertToDark_(Any inventory = {});
+  METHOD(convertToLightEquip) virtual Any convertToLightEquip_(Any character);
+  METHOD(convertToDarkEquip) virtual Any convertToDarkEquip_(Any character);
+
+  METHOD(getName) virtual std::string getName_() { return name; }
+  METHOD(getUseName) virtual std::string getUseName_();
+  METHOD(getWorldMenuName) virtual std::string getWorldMenuName_();
+  METHOD(getDescription) virtual Text getDescription_() { return description; }
+  METHOD(getBattleDescription) virtual Text getBattleDescription_() { return effect; }
+  METHOD(getCheck) virtual Any getCheck_() { return check; }
+  METHOD(getShopDescription) virtual Text getShopDescription_();
+  METHOD(getPrice) virtual double getPrice_() { return price; }
+  METHOD(getBuyPrice) virtual double getBuyPrice_();
+  METHOD(getSellPrice) virtual double getSellPrice_();
+  METHOD(isSellable) virtual bool isSellable_() { return can_sell; }
+  METHOD(getStatBonuses) virtual Any getStatBonuses_() { return bonuses; }
+  METHOD(getBonusName) virtual Text getBonusName_() { return bonus_name; }
+  METHOD(getBonusIcon) virtual Text getBonusIcon_() { return bonus_icon; }
+  METHOD(getReactions) virtual Any getReactions_() { return reactions; }
+  METHOD(hasResultItem) virtual bool hasResultItem_() { return result_item.has_value(); }
+  METHOD(createResultItem) virtual Item* createResultItem_();
+  METHOD(getBattleText) virtual Any getBattleText_(Any user, Any target = {});  // nil shows none
+
+  METHOD(applyMoneyBonus) virtual Number applyMoneyBonus_(double gold) { return gold; }
+  METHOD(getStatBonus) virtual double getStatBonus_(std::string stat);
+  METHOD(canEquip) virtual bool canEquip_(Any character, Text slot_type = {}, Number slot_index = {});
+  METHOD(getReaction) virtual Any getReaction_(Any user_id, Any reactor_id = {});
+  METHOD(getTypeName) virtual std::string getTypeName_();
+
+  METHOD(save) virtual Any save_();
+  METHOD(load) virtual void load_(Any data);
+
+  // The item itself, or a new one of that id; null for nil.
+  static Item* from(const Any& item_or_id);
+  // A new one as it was saved, or of a bare id. If there is no such item any more, an error names it as `noun`.
+  static Item* saved(const Any& record, const char* noun = "item");
+  Any saveUnlessSaving() { return saving_ ? Any() : save(); }  // two items may stand for each other
+
+ protected:
+  static void showText(const Any& text);  // in the overworld; a list shows a box for each entry
+
+ private:
+  bool saving_ = false;
+};

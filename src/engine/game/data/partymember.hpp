@@ -1,0 +1,152 @@
+// A playable character: looks, stats of both worlds, equipment, spells. The game holds one object for each, whether in
+// the party or not. Content derives a class for every character, sets its fields and replaces hooks.
+#pragma once
+
+#include "engine/game/data/flags.hpp"
+
+class Actor;
+class Item;
+class Spell;
+
+class PartyMember : public Flags {
+ public:
+  using Text = std::optional<std::string>;
+  using Number = std::optional<double>;
+  using Light = std::optional<bool>;  // which world is meant; the one that the game is in unless it is given
+  using Color = std::tuple<double, double, double, double>;
+  using Pair = std::tuple<double, double>;
+
+  Text id;
+  std::string name = "Player";
+  script::Ref<Actor> actor{this}, lw_actor{this}, dark_transition_actor{this};
+  Text title = "Player";
+  double level = 1;
+  double lw_lv = 1, lw_exp = 0;
+
+  double soul_priority = 2;  // the highest one in the party owns the soul; none does below 0
+  script::Value soul_color{this};
+  bool has_act = true, has_spells = false, has_xact = true;
+  Text xact_name = "?-Action";
+  script::List<Spell> spells{this};
+
+  double health = 100, lw_health = 20;
+  script::Value stats{this}, lw_stats{this};  // stat to number, without equipment
+  script::Value max_stats{this};              // what increaseStat keeps to
+  script::Value stronger_absent{this};        // ids of members that level up along, wherever they are
+  script::Value stat_buffs{this};             // until a battle is won
+
+  script::Value equipped{this};  // {weapon = item, armor = {item, item}}
+  Text weapon_icon = "ui/menu/equip/sword";
+  Text lw_weapon_default = "light/pencil", lw_armor_default = "light/bandage";
+
+  script::Value color{this}, dmg_color{this}, attack_bar_color{this}, attack_box_color{this}, xact_color{this};
+  Text menu_icon = "party/tolan/head", head_icons = "party/tolan/icon", name_sprite;
+  Text attack_sprite = "effects/attack/cut", attack_sound = "laz_c";
+  Number attack_pitch = 1;
+  script::Value battle_offset{this}, head_icon_offset{this}, menu_icon_offset{this};
+  script::Value gameover_message{this};
+  script::Value lw_exp_needed{this};  // LV to EXP
+
+  METHOD(init) void init_();
+
+  HOOK(onAttackHit)      // (enemy, damage)
+  HOOK(onTurnStart)      // (battler)
+  HOOK(onActionSelect)   // (battler, undo)
+  HOOK(onLevelUp)        // (count)
+  HOOK(onPowerSelect)    // (menu)
+  HOOK(onPowerDeselect)  // (menu)
+  HOOK(drawPowerStat)    // (row, x, y, menu): true if it drew the row
+  HOOK(onSave)           // (record)
+  HOOK(onLoad)           // (record)
+  HOOK(onActionBox)      // (box, overworld)
+  METHOD(onEquip) virtual bool onEquip_(Any item, Any replaced = {});  // only true lets it happen
+  METHOD(onUnequip) virtual bool onUnequip_(Any item, Any replacement = {});
+
+  METHOD(getName) virtual std::string getName_() { return name; }
+  METHOD(getTitle) virtual Text getTitle_();
+  METHOD(getLevel) virtual Any getLevel_() { return level; }
+  METHOD(getLightLV) virtual double getLightLV_() { return lw_lv; }
+  METHOD(getLightEXP) virtual double getLightEXP_() { return lw_exp; }
+  METHOD(getLightEXPNeeded) virtual double getLightEXPNeeded_(double lv);
+  METHOD(getSoulPriority) virtual double getSoulPriority_() { return soul_priority; }
+  METHOD(getSoulColor) virtual Color getSoulColor_();
+  METHOD(hasAct) virtual bool hasAct_() { return has_act; }
+  METHOD(hasSpells) virtual bool hasSpells_() { return has_spells; }
+  METHOD(hasXAct) virtual bool hasXAct_() { return has_xact; }
+  METHOD(getXActName) virtual Text getXActName_() { return xact_name; }
+  METHOD(getWeaponIcon) virtual Text getWeaponIcon_() { return weapon_icon; }
+  METHOD(getHealth) virtual double getHealth_();
+  METHOD(getBaseStats) virtual Any getBaseStats_(Light light = {});
+  METHOD(getMaxStats) virtual Any getMaxStats_() { return max_stats; }
+  METHOD(getMaxStat) virtual Number getMaxStat_(std::string stat);
+  METHOD(getStrongerAbsent) virtual Any getStrongerAbsent_() { return stronger_absent; }
+  METHOD(getStatBuffs) virtual Any getStatBuffs_() { return stat_buffs; }
+  METHOD(getStatBuff) virtual double getStatBuff_(std::string stat);
+  METHOD(getColor) virtual Color getColor_();
+  METHOD(getDamageColor) virtual Color getDamageColor_();
+  METHOD(getAttackBarColor) virtual Color getAttackBarColor_();
+  METHOD(getAttackBoxColor) virtual Color getAttackBoxColor_();
+  METHOD(getXActColor) virtual Color getXActColor_();
+  METHOD(getMenuIcon) virtual Text getMenuIcon_() { return menu_icon; }
+  METHOD(getHeadIcons) virtual Text getHeadIcons_() { return head_icons; }
+  METHOD(getNameSprite) virtual Text getNameSprite_() { return name_sprite; }
+  METHOD(getAttackSprite) virtual Text getAttackSprite_() { return attack_sprite; }
+  METHOD(getAttackSound) virtual Text getAttackSound_() { return attack_sound; }
+  METHOD(getAttackPitch) virtual Number getAttackPitch_() { return attack_pitch; }
+  METHOD(getBattleOffset) virtual Pair getBattleOffset_();
+  METHOD(getHeadIconOffset) virtual Pair getHeadIconOffset_();
+  METHOD(getMenuIconOffset) virtual Pair getMenuIconOffset_();
+  METHOD(getGameOverMessage) virtual Any getGameOverMessage_(Any) { return gameover_message; }  // (owner of the soul)
+
+  METHOD(heal) virtual bool heal_(double amount, Any playsound = {});  // whether HP is full now
+  METHOD(setHealth) virtual void setHealth_(double health);
+  METHOD(increaseStat) virtual void increaseStat_(std::string stat, double amount, Number max = {});
+  METHOD(addStatBuff) virtual void addStatBuff_(std::string stat, double amount, Number max = {});
+  METHOD(setStatBuff) virtual void setStatBuff_(std::string stat, Number amount);
+  METHOD(resetBuff) virtual void resetBuff_(std::string stat);
+  METHOD(resetBuffs) virtual void resetBuffs_();
+  METHOD(getReaction) virtual Any getReaction_(Item* item, PartyMember* user);
+
+  METHOD(getActor) virtual Actor* getActor_(Light light = {});
+  METHOD(getDarkTransitionActor) virtual Actor* getDarkTransitionActor_() { return dark_transition_actor; }
+  METHOD(setActor) virtual void setActor_(Any actor);  // or an id, as in all of these
+  METHOD(setLightActor) virtual void setLightActor_(Any actor);
+  METHOD(setDarkTransitionActor) virtual void setDarkTransitionActor_(Any actor);
+
+  METHOD(getSpells) virtual Any getSpells_();
+  METHOD(addSpell) virtual void addSpell_(Any spell);
+  METHOD(removeSpell) virtual void removeSpell_(Any spell);
+  METHOD(hasSpell) virtual bool hasSpell_(Any spell);
+  METHOD(replaceSpell) virtual void replaceSpell_(Any spell, std::string replacement);
+
+  METHOD(getEquipment) virtual std::vector<Item*> getEquipment_();  // weapon, armour 1, armour 2; without gaps
+  METHOD(getWeapon) virtual Item* getWeapon_();
+  METHOD(getArmor) virtual Item* getArmor_(double slot);
+  METHOD(setWeapon) virtual void setWeapon_(Any item = {});
+  METHOD(setArmor) virtual void setArmor_(double slot, Any item = {});
+  METHOD(checkWeapon) virtual bool checkWeapon_(std::string id);
+  METHOD(checkArmor) virtual std::tuple<bool, int> checkArmor_(std::string id);
+  METHOD(canEquip) virtual bool canEquip_(Item* item, Text slot_type = {}, Number slot_index = {});
+  METHOD(canAutoHeal) virtual bool canAutoHeal_() { return true; }
+  METHOD(autoHealAmount) virtual double autoHealAmount_();
+
+  METHOD(getEquipmentBonus) virtual double getEquipmentBonus_(std::string stat);
+  METHOD(getStats) virtual Any getStats_(Light light = {});  // with equipment
+  METHOD(getStat) virtual double getStat_(std::string stat, Number otherwise = {}, Light light = {});  // and with buffs
+  METHOD(getBaseStat) virtual double getBaseStat_(std::string stat, Number otherwise = {}, Light light = {});
+
+  // Crossing between the worlds, and save records (partyrecord.cpp)
+  METHOD(convertToLight) virtual void convertToLight_();
+  METHOD(convertToDark) virtual void convertToDark_();
+  METHOD(saveEquipment) virtual Any saveEquipment_();
+  METHOD(loadEquipment) virtual void loadEquipment_(Any data);
+  METHOD(saveSpells) virtual Any saveSpells_();
+  METHOD(loadSpells) virtual void loadSpells_(Any data);
+  METHOD(save) virtual Any save_();
+  METHOD(load) virtual void load_(Any data);
+  METHOD(canDeepCopy) virtual bool canDeepCopy_() { return false; }
+
+ private:
+  void emptySlots();
+  double& currentHealth();
+};

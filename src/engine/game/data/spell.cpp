@@ -1,0 +1,26 @@
+#include "engine/game/data/spell.hpp"
+
+#include "engine/game/data/capitals.hpp"
+
+using script::Any;
+
+std::string Spell::getCastName_() { return cast_name ? *cast_name : capitals(getName()); }
+
+bool Spell::hasTag_(Any tag) {
+  const Any all = tags;
+  for (lua_Integer i = 1; all && i <= all.size(); ++i)
+    if (all[i] == tag) return true;
+  return false;
+}
+
+Any Spell::getCastMessage_(Any user, Any) {
+  return "* " + script::invoke<std::string>(user["chara"], "getName") + " 释放了 " + getCastName() + "!";
+}
+
+SCRIPT_CLASS(Spell) {
+  METHODS(Spell, init, getName, getCastName, getDescription, getBattleDescription, getTPCost, isUsable, hasWorldUsage,
+          hasTag, getCastMessage)
+  HOOKS(Spell, onWorldCast, onCast, onSelect, onDeselect)
+  FIELDS(Spell, id, name, cast_name, effect, description, cost, usable, target, tags)
+  script::runEmbedded("src/engine/game/data/spell.lua");
+}

@@ -1,0 +1,37 @@
+// A spell that a party member can cast. Content derives a class for each, and replaces onCast.
+#pragma once
+
+#include "script/script.hpp"
+
+class Spell : public script::Instance {
+ public:
+  using Any = script::Any;
+  using Text = std::optional<std::string>;
+
+  Text id;
+  std::string name = "Test Spell";
+  Text cast_name;  // in the cast message; else the name in capitals
+  Text effect = "", description = "";  // in battle, in the power menu
+  double cost = 0;  // in TP
+  bool usable = true;
+  Text target = "none";  // or "ally", "party", "enemy", "enemies"
+  script::Value tags{this};  // "spare_tired": the game recommends it against tired enemies
+
+  METHOD(init) void init_() { tags = Any::table(); }
+
+  METHOD(getName) virtual std::string getName_() { return name; }
+  METHOD(getCastName) virtual std::string getCastName_();
+  METHOD(getDescription) virtual Text getDescription_() { return description; }
+  METHOD(getBattleDescription) virtual Text getBattleDescription_() { return effect; }
+  METHOD(getTPCost) virtual double getTPCost_(Any) { return cost; }  // (member)
+  METHOD(isUsable) virtual bool isUsable_(Any) { return usable; }
+  METHOD(hasWorldUsage) virtual bool hasWorldUsage_(Any) { return false; }
+  HOOK(onWorldCast)  // (target)
+  METHOD(hasTag) virtual bool hasTag_(Any tag);
+  METHOD(getCastMessage) virtual Any getCastMessage_(Any user, Any target = {});
+
+  HOOK(onCast)      // (user, target): false leaves it to the spell to finish the action
+  HOOK(onStart)     // (user, target): shows the message and the animation, then casts
+  HOOK(onSelect)    // (user, target): false costs nothing
+  HOOK(onDeselect)  // (user, target)
+};

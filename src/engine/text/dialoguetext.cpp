@@ -1,0 +1,165 @@
+#include "engine/text/dialoguetext.hpp"
+
+#include <cmath>
+
+#include "engine/assets.hpp"
+#include "engine/events.hpp"
+#include "engine/game/game.hpp"
+#include "engine/input/input.hpp"
+#include "utils/utils.hpp"
+
+using script::Any;
+
+void DialogueText::init_(Any pages, Number x, Number y, Any w, Any h, Any options) {
+  if (w.isTable()) options = std::exchange(w, {});
+  font = "main_mono", line_offset = 8;
+  if (!options) options = Any::table();
+  if (!options["style"]) {
+    const Any wanted = callEvent("getDialogueTextStyle", pages, options).first();
+    style = wanted ? wanted.as<std::string>("none") : game().isLight() ? "none" : "dark";
+  }
+  actor = options["actor"];
+  Any::of(this).set("functions", Any::table()), Any::of(this).set("custom_command_wait", Any::table());
+  BASE(Text, init)(pages, x, y, w, h, options);
+}
+
+void DialogueText::resetState_() {
+  BASE(Text, resetState)();
+  state->typing_sound = "default";
+}
+
+void DialogueText::setText_(Any pages, Any callback, Any next_line_callback) {
+  removeSprites();
+  advance_callback = callback, line_callback = next_line_callback;
+  if (line_callback) line_callback.call(line_index);
+  resetState();
+  updateTalkSprite(false);
+  if (fast_skipping_timer >= 1) fast_skipping_timer--;
+  if (!pages.isTable()) {
+    const Any page = std::exchange(pages, Any::table());
+    if (!page.absent()) pages.append(page);
+  }
+  text_table = pages;
+  last_talking = played_first_sound = done = false;
+  showText(pageOf(pages[1]));
+}
+
+void DialogueText::advance_() {
+  line_index++;
+  const Any pages = text_table, rest = Any::table();
+  if (pages.size() > 1) {
+    for (lua_Integer i = 2; i <= pages.size(); ++i) rest.append(pages[i]);  // the caller's list stays whole
+    setText(rest, advance_callback.get(), line_callback.get());
+  } else if (!done) {
+    done = true;
+    line_index = 1;
+    if (advance_callback) advance_callback.call();
+  }
+}
+
+void DialogueText::onClone_(Object& source) {
+  BASE(Object, onClone)(source);
+  canvas = nullptr;
+  setText(text_table.get(), advance_callback.get(), line_callback.get());
+}
+
+// --- typing
+
+// The commands before the first letter, and that letter.
+void DialogueText::processInitialNodes_() {
+  starting_ = true;
+  const struct Start {
+    bool& flag;
+    ~Start() { flag = false; }
+  } start{starting_};
+  readNodes(true, [this](const TextNode& node) {
+    processNode(node, false);
+    state->progress = state->typed_characters;
+    return state->skipping || isNodeInstant(node);
+  });
+}
+
+void DialogueText::update_() {
+  double speed = state->speed;
+  if (!OVERLAY_OPEN) readInput(speed);
+  if (state->waiting == 0)
+    state->progress += DT * 30 * speed;
+  else
+    state->waiting = utils::approach(state->waiting, 0, DT * (1 + 1e-9));  // 30 thirtieths are a second
+  if (state->typing && isDue()) typeNodes();
+  if (talk_sprite) updateTalkSprite(state->talk_anim && state->typing);
+  BASE(Text, update)();
+  last_talking = state->talk_anim && state->typing;
+}
+
+void DialogueText::readInput(double& speed) {
+  Input& input = *script::only<Input>;
+  if (input.pressed("menu")) fast_skipping_timer = 1;
+  const bool hurries = input.down("menu");
+  const bool goes_on = can_advance && (input.pressed("confirm") || (hurries && fast_skipping_timer >= 1));
+  if (goes_on || auto_advance || should_advance) {
+    should_advance = false;
+    if (!state->typing) advance();
+  }
+  if (!hurries)
+    fast_skipping_timer = 0;
+  else if (fast_skipping_timer < 1)
+    fast_skipping_timer += DTMULT;
+
+  if (!skippable || state->noskip || !(hurries || input.down("cancel"))) return;
+  if (skip_speed)
+    speed *= 2;
+  else
+    state->skipping = true;
+}
+
+bool DialogueText::isDue() const {
+  return state->skipping || std::floor(state->progress + 1e-9) > state->typed_characters;
+}
+
+void DialogueText::typeNodes() {
+  const bool more = readNodes(false, [this](const TextNode& node) {
+    playTextSound(node);
+    processNode(node, false);
+    if (state->skipping) state->progress = state->typed_characters;
+    return isDue();
+  });
+  if (!more) state->typing = false;
+}
+
+void DialogueText::playTextSound_(const TextNode& node) {
+  static const std::string silent = "\n \\^!.?,:/|*";
+  if (starting_ || node.isCommand() || silent.find(node.character) != silent.npos) return;
+  if (state->skipping && (played_first_sound || script::only<Input>->down("cancel"))) return;
+  const std::string voice = state->typing_sound.value_or("");
+  if (voice.empty()) return;
+  played_first_sound = true;
+  if (callEvent("onTextSound", voice, node, state).first()) return;
+  if (actor) {
+    const Any own = callState(actor, "getVoice");
+    if ((own ? own : Any("default")) == Any(voice) && callState(actor, "onTextSound", node, state)) return;
+  }
+  script::only<Assets>->playSound("voice/" + voice);
+}
+
+std::vector<std::string> DialogueText::getDebugInfo_() {
+  std::vector<std::string> info = BASE(Text, getDebugInfo)();
+  const auto add = [&](const std::string& name, double value) {
+    info.push_back(name + ": " + Any(value).as<std::string>(""));
+  };
+  add("Node count", double(nodes.get().size()));
+  add("Progress", std::floor(state->progress));
+  add("Current node", state->current_node);
+  add("Waiting", state->waiting);
+  add("Typed characters", state->typed_characters);
+  return info;
+}
+
+SCRIPT_CLASS(DialogueText, Text) {
+  METHODS(DialogueText, init, resetState, setText, advance, playTextSound, isTyping, isDone, processInitialNodes,
+          onClone, update, getDebugInfo)
+  FIELDS(DialogueText, skippable, skip_speed, can_advance, auto_advance, talk_sprite, actor, advance_callback,
+         line_callback, text_table, line_index, done, should_advance, fast_skipping_timer, played_first_sound,
+         last_talking)
+  script::runEmbedded("src/engine/text/dialoguetext.lua");
+}

@@ -1,0 +1,47 @@
+// A text that is typed letter by letter, with a voice, and goes on to the next page when the player confirms.
+//
+// "Wait.[wait:10] [speed:0.5]Who is [voice:none]that?[next]": see docs/scripting.md for the commands.
+#pragma once
+
+#include "engine/text/text.hpp"
+
+class DialogueText : public Text {
+ public:
+  bool skippable = true;    // the player may hold "cancel" to see the whole page
+  bool skip_speed = false;  // that only doubles the speed
+  bool can_advance = true;  // the player may go on to the next page
+  bool auto_advance = false;
+  script::Ref<Sprite> talk_sprite{this};
+  script::Value actor{this};
+  script::Value advance_callback{this};  // after the last page
+  script::Value line_callback{this};     // at each page, with its number
+
+  script::Value text_table{this};  // the pages that are left, from the current one on
+  double line_index = 1;
+  bool done = false;
+  bool should_advance = false;
+  double fast_skipping_timer = 0;
+  bool played_first_sound = false, last_talking = false;
+
+  METHOD(init) void init_(Any text = {}, Number x = {}, Number y = {}, Any w = {}, Any h = {}, Any options = {});
+  METHOD(advance) virtual void advance_();
+  METHOD(playTextSound) virtual void playTextSound_(const TextNode& node);
+  METHOD(isTyping) virtual bool isTyping_() { return state->typing; }
+  METHOD(isDone) virtual bool isDone_() { return done; }
+  SCRIPTED(isNodeInstant, bool)     // (node): whether it takes no typing time
+  SCRIPTED(updateTalkSprite, void)  // (typing)
+
+  void resetState_() override;
+  void setText_(Any text = {}, Any callback = {}, Any line_callback = {}) override;
+  void processInitialNodes_() override;
+  void onClone_(Object& source) override;
+  void update_() override;
+  std::vector<std::string> getDebugInfo_() override;
+
+ private:
+  void readInput(double& speed);
+  void typeNodes();
+  bool isDue() const;
+
+  bool starting_ = false;  // the page appears, without a sound
+};

@@ -1,0 +1,131 @@
+#include "engine/text/text.hpp"
+
+#include <cmath>
+
+#include "engine/assets.hpp"
+#include "engine/constants.hpp"
+#include "engine/events.hpp"
+#include "engine/objects/stage.hpp"
+
+using script::Any;
+
+std::string pageOf(const Any& value) {
+  if (value.absent()) return "";
+  const std::optional<std::string> text = value.as<std::string>();
+  if (!text) script::fail("a text must be a text, not " + value.kind());
+  return *text;
+}
+
+void Text::init_(Any source, Number x, Number y, Any w, Any h, Any options) {
+  if (w.isTable()) options = std::exchange(w, {});
+  BASE(Object, init)(x, y, w.as<double>(SCREEN_WIDTH), h.as<double>(SCREEN_HEIGHT));
+  default_width = width, default_height = height;
+  readOptions(options ? options : Any::table());
+  const Any self = Any::of(this);
+  self.set("custom_commands", Any::table()), self.set("custom_command_dry", Any::table());
+  callEvent("registerTextCommands", this);
+  resetState();
+  setText(source);
+  set_text_without_stage = true;
+}
+
+void Text::readOptions(const Any& options) {
+  font = options.get("font", font);
+  font_size = options["font_size"].as<double>();
+  style = options.get("style", style.value_or("none"));
+  text_color = partsOf(options["color"]);
+  wrap = !(options["wrap"] == Any(false));
+  align = options.get("align", align);
+  line_offset = options.get("line_offset", line_offset);
+  auto_size = bool(options["auto_size"]);
+  indent_string = options.get("indent_string", indent_string);
+  chinese_tracking = options.get("chinese_tracking", chinese_tracking);
+  preprocess = bool(options["preprocess"]);
+  draw_every_frame = isStyleAnimated(Any::of(style));
+}
+
+void Text::resetState_() {
+  state = script::make<TextState>();
+  state->color = text_color.get();
+  state->font = font, state->font_size = font_size, state->style = style;
+  state->indent_string = indent_string;
+  state->last_shake = timer;
+}
+
+void Text::removeSprites() {
+  sprites.each([](Sprite* sprite) { sprite->remove(); });
+  sprites.clear();
+}
+
+void Text::setText_(Any source, Any, Any) {
+  removeSprites();
+  resetState();
+  showText(pageOf(source));
+}
+
+void Text::showText(const std::string& source) {
+  text = source;
+  preprocess = preprocess || align != "left" || wrap || auto_size;
+  if (auto_size) width = default_width, height = default_height;
+  text_width = text_height = 0;
+  alignment_offset.clear();
+  nodes_to_draw.clear();
+  nodes = textToNodes(text);
+  fitCanvas();
+  if (!alignment_offset.empty()) state->current_x += alignment_offset[0];
+  set_text_without_stage = !stage;
+  if (stage) processInitialNodes();
+}
+
+void Text::fitCanvas() {
+  const auto pixels = [](double length) { return std::max(1, int(std::ceil(length))); };
+  if (canvas && canvas->getWidth() == pixels(width) && canvas->getHeight() == pixels(height)) return;
+  canvas = script::only<Graphics>->newCanvas(width, height);
+}
+
+void Text::onAddToStage_(Stage*) {
+  if (!set_text_without_stage) return;
+  set_text_without_stage = false;
+  processInitialNodes();
+}
+
+void Text::update_() {
+  timer += DTMULT;
+  state->wave_direction += state->wave_speed * DTMULT;
+  BASE(Object, update)();
+}
+
+Font* Text::getFont_() { return script::only<Assets>->getFont(state->font, state->font_size); }
+double Text::getTextWidth_() { return preprocess ? text_width : state->max_width; }
+double Text::getTextHeight_() { return preprocess ? text_height : state->max_height; }
+
+void Text::setTextColor_(Number r, Number g, Number b, Number a) {
+  text_color = {r.value_or(1), g.value_or(1), b.value_or(1), a.value_or(1)};
+  state->color = text_color.get();
+}
+
+std::vector<double> Text::getDebugRectangle_() {
+  if (!debug_rect.absent()) return BASE(Object, getDebugRectangle)();
+  return {0, 0, getTextWidth(), getTextHeight()};
+}
+
+// A copy draws its letters into a canvas of its own.
+bool Text::canDeepCopyKey_(Any key) {
+  return !(key == "canvas" || key == "nodes_to_draw") && BASE(Object, canDeepCopyKey)(key);
+}
+void Text::onClone_(Object& source) {
+  BASE(Object, onClone)(source);
+  canvas = nullptr;
+  setText(text);
+}
+
+SCRIPT_CLASS(Text, Object) {
+  METHODS(Text, init, resetState, setText, getFont, getTextWidth, getTextHeight, setTextColor, textToNodes,
+          processInitialNodes, processNode, processModifier, getNodeSize, drawToCanvas, drawChar, getTextColor,
+          isStyleAnimated, processStyle, getSize, getScaledSize, getDebugRectangle, canDeepCopyKey, onClone,
+          onAddToStage, update, draw)
+  FIELDS(Text, font, font_size, style, text_color, wrap, auto_size, align, line_offset, indent_string, chinese_tracking,
+         preprocess, text, nodes, state, sprites, text_width, text_height, alignment_offset, default_width,
+         default_height, timer, canvas, draw_every_frame, nodes_to_draw, set_text_without_stage)
+  script::runEmbedded("src/engine/text/text.lua");
+}

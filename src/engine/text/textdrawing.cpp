@@ -1,0 +1,226 @@
+// How the letters of a text look: their styles and movements, and the canvas that keeps still ones.
+#include <utf8.h>
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/assets.hpp"
+#include "engine/draw.hpp"
+#include "engine/events.hpp"
+#include "engine/report.hpp"
+#include "engine/text/text.hpp"
+#include "utils/utils.hpp"
+
+using platform::Color;
+using script::Any;
+
+static platform::Graphics& renderer() { return platform::Graphics::current(); }
+static Color colorOf(const Object::Four& c) {
+  return {float(std::get<0>(c)), float(std::get<1>(c)), float(std::get<2>(c)), float(std::get<3>(c))};
+}
+static Color colorOf(const ColorList::Parts& c) { return {float(c.r), float(c.g), float(c.b), float(c.a.value_or(1))}; }
+static Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+static Color faded(Color color, double alpha) { return {color.r, color.g, color.b, float(color.a * alpha)}; }
+
+static char32_t characterOf(const TextNode& node) {
+  return node.isCommand() ? U' ' : utf8::unchecked::peek_next(node.character.begin());
+}
+
+// --- the letters on show
+
+void LetterList::add(const TextNode& node, const TextState& state) {
+  if (!listed_ && !state.hasOwnFields()) return void(letters.push_back({characterOf(node), state, state.color.get()}));
+  push();
+  const Any list = Any::pop(), letter = Any::table();
+  letter.append(node), letter.append(state.copy());
+  list.append(letter);
+}
+
+void LetterList::push() const {
+  if (listed_) return script::pushKept(owner_, this);
+  const Any list = Any::table();
+  for (const Letter& letter : letters) {
+    TextNode node;
+    utf8::unchecked::append(letter.character, std::back_inserter(node.character));
+    TextState* state = script::make<TextState>();
+    static_cast<TextLook&>(*state) = letter.look;
+    state->color = letter.color;
+    const Any entry = Any::table();
+    entry.append(node), entry.append(state);
+    list.append(entry);
+  }
+  list.push();
+  script::keep(owner_, this, -1);
+  listed_ = true;
+}
+
+bool LetterList::take(int index) {
+  if (!lua_istable(script::L, index)) return false;
+  script::keep(owner_, this, index);
+  letters.clear();
+  return listed_ = true;
+}
+
+// --- the canvas
+
+namespace {
+
+struct OnCanvas {
+  OnCanvas(Canvas* canvas, bool clear) {
+    draw.pushCanvas(canvas, Draw::CanvasOptions{.clear = clear, .stencil = false});
+    draw.pushScissor();
+    renderer().setScissor({});
+  }
+  ~OnCanvas() {
+    draw.popScissor_();
+    draw.popCanvas_();
+    renderer().setColor(color);
+  }
+  Draw& draw = *script::only<Draw>;
+  Color color = renderer().color();
+};
+
+}  // namespace
+
+void Text::drawToCanvas_(Any draw, bool clear) {
+  const OnCanvas target(canvas, clear);
+  draw.call();
+}
+
+bool Text::readNodes(bool clear, const std::function<bool(const TextNode&)>& read) {
+  const OnCanvas target(canvas, clear);
+  asks_mods_ = isHandled("onDrawText");
+  face_ = {};
+  TextState* reading = state;
+  const Any list = nodes;
+  for (bool more = true; more; state->current_node++) {
+    const std::optional<TextNode> node = list[state->current_node].as<TextNode>();
+    if (!node) return false;
+    more = read(*node);
+    if (state != reading) return true;  // a command has set another text
+  }
+  return true;
+}
+
+// --- one letter
+
+// Moves the letter by its effects.
+void Text::place(TextLook& look) {
+  if (look.shake > 0 && timer >= look.last_shake + DTMULT) {
+    look.last_shake = timer;
+    look.offset_x = utils::round(utils::random(-look.shake, look.shake));
+    look.offset_y = utils::round(utils::random(-look.shake, look.shake));
+  }
+  if (look.wave_distance > 0) {
+    const double angle = (state->wave_direction + look.wave_offset * look.typed_characters) * std::numbers::pi / 180;
+    look.offset_x = 0.7 * look.wave_distance * std::cos(-angle) + 10;
+    look.offset_y = 0.7 * look.wave_distance * std::sin(-angle);
+  }
+  if (look.shake == 0 && look.wave_distance == 0) look.offset_x = look.offset_y = 0;
+}
+
+void Text::drawChar_(const TextNode& node, TextState& look, bool use_color) {
+  place(look);
+  const Ink ink{use_color ? colorOf(getDrawColor()) : Color(), colorOf(look.color.get()),
+                colorOf(getTextColor(look, use_color))};
+  const Face& face = this->face(look);
+  renderer().setFont(face.font);
+  renderer().setColor(ink.mixed);
+  if (asks_mods_ &&
+      callEvent("onDrawText", this, node, look, look.current_x + look.offset_x, look.current_y + look.offset_y,
+                face.scale, script::only<Assets>->getFont(look.font, look.font_size), use_color)
+          .first())
+    return;
+  if (!processStyle(Any::of(look.style))) print(characterOf(node), look, ink);
+}
+
+Text::Four Text::getTextColor_(TextState& look, bool use_base_color) {
+  const ColorList::Parts own = look.color.get();
+  const auto [r, g, b, a] = use_base_color ? getDrawColor() : Four{1, 1, 1, 1};
+  return {own.r * r, own.g * g, own.b * b, own.a.value_or(1) * a};
+}
+
+bool Text::isStyleAnimated_(Any style) {
+  return style == Any("GONER") || callEvent("isTextStyleAnimated", style, this).first();
+}
+
+void Text::print(char32_t character, const TextLook& look, const Ink& ink) {
+  const double scale = face(look).scale;
+  const auto show = [&](double x, double y, Color top, Color bottom) {
+    const platform::Point at{look.current_x + look.offset_x + x, look.current_y + look.offset_y + y};
+    renderer().letter(character, {scale, 0, 0, scale, at.x, at.y}, top, bottom);
+  };
+  const auto showAround = [&](Color color) {
+    for (const auto& [x, y] : {std::pair{2, 0}, {-2, 0}, {0, 2}, {0, -2}}) show(x, y, color, color);
+  };
+  const auto showOver = [&](Color shadow) {
+    show(2, 2, shadow * ink.base, shadow * ink.base);
+    show(0, 0, ink.mixed, ink.mixed);
+  };
+  const std::string style = look.style.value_or("none");
+  if (style == "none") {
+    show(0, 0, ink.mixed, ink.mixed);
+  } else if (style == "menu") {
+    showOver({0, 0, 0});
+  } else if (style == "dark_menu") {
+    showOver({0.25, 0.125, 0.25});
+  } else if (style == "GONER") {
+    const double pulse = std::sin(timer / 14);
+    show(0, 0, ink.mixed, ink.mixed);
+    showAround(faded(ink.mixed, 0.3 + 0.1 * pulse));
+    showAround(faded(ink.mixed, 0.08 + 0.04 * pulse));
+  } else if (style != "dark") {
+    warnOnce("There is no text style \"" + style + "\": its letters stay invisible");
+  } else if (ink.own.r == 1 && ink.own.g == 1 && ink.own.b == 1) {
+    show(1, 1, Color{0.25, 0.25, 0.25, 1} * ink.base, Color{0, 0, 0.5, 1} * ink.base);
+    show(0, 0, ink.base, ink.base);
+  } else {
+    const Color shadow = ink.mixed * Color{0.3, 0.3, 0.3, 1};
+    show(1, 1, shadow, shadow);
+    show(0, 0, ink.base, Color{ink.own.r, ink.own.g, ink.own.b, 1} * ink.base);
+  }
+}
+
+// --- every frame
+
+void Text::draw_() {
+  const Color color = colorOf(getDrawColor());
+  if (draw_every_frame)
+    drawLetters();
+  else if (canvas) {
+    renderer().setColor({color.r * color.a, color.g * color.a, color.b * color.a, color.a});
+    script::only<Draw>->drawCanvas(canvas);
+  }
+  if (DEBUG_RENDER) {
+    Graphics& graphics = *script::only<Graphics>;
+    graphics.setLineWidth(2);
+    graphics.setColor(0, 1, 0.5, 0.5);
+    graphics.rectangle("line", 0, 0, width, height);
+    graphics.setColor(0, 1, 0.5, 1);
+    graphics.rectangle("line", 0, 0, getTextWidth(), getTextHeight());
+  }
+  renderer().setColor(color);
+  BASE(Object, draw)();
+}
+
+void Text::drawLetters() {
+  asks_mods_ = isHandled("onDrawText");
+  face_ = {};
+  const bool scripted = asks_mods_ || isReplaced(*this, drawChar_number) || isReplaced(*this, getTextColor_number);
+  if (scripted || nodes_to_draw.listed()) {
+    Any::of(nodes_to_draw).each([&](const Any&, const Any& letter) {
+      drawChar(*letter[1].as<TextNode>(), *letter[2].object<TextState>(), true);
+    });
+    return;
+  }
+  const Color base = colorOf(getDrawColor());
+  const bool styled = isReplaced(*this, processStyle_number);
+  for (LetterList::Letter& letter : nodes_to_draw.letters) {
+    const Color own = colorOf(letter.color);
+    place(letter.look);
+    renderer().setFont(face(letter.look).font);
+    renderer().setColor(own * base);
+    if (!styled || !processStyle(Any::of(letter.look.style)))
+      print(letter.character, letter.look, {base, own, own * base});
+  }
+}

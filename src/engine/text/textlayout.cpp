@@ -1,0 +1,308 @@
+// How a text is read: its markup becomes nodes, and each node moves the pen.
+#include <utf8.h>
+
+#include <map>
+
+#include "engine/assets.hpp"
+#include "engine/input/input.hpp"
+#include "engine/report.hpp"
+#include "engine/text/markup.hpp"
+#include "engine/text/text.hpp"
+
+using script::Any;
+
+static bool isChineseCharacter(char32_t c) {
+  return (c >= 0x3400 && c <= 0x4DBF) || (c >= 0x4E00 && c <= 0x9FFF) || (c >= 0x20000 && c <= 0x2A6DF) ||
+         (c >= 0x2A700 && c <= 0x2EBEF) || (c >= 0x30000 && c <= 0x3134F);
+}
+
+static char32_t characterOf(const TextNode& node) { return utf8::unchecked::peek_next(node.character.begin()); }
+
+static std::string firstCharacter(const std::string& text) {
+  auto end = text.begin();
+  if (end != text.end()) utf8::next(end, text.end());
+  return {text.begin(), end};
+}
+
+// --- from the text to nodes
+
+namespace {
+
+// Puts the state that is on show back, whatever happens while another one measures.
+struct Measuring {
+  script::Ref<TextState>& state;
+  TextState* shown = state;
+  ~Measuring() { state = shown; }
+};
+
+// The latest place where a line may end: at a space, which is then gone, or before a character.
+struct BreakPoint {
+  size_t nodes;  // before it
+  TextProgress progress;
+  bool at_space;
+};
+
+// Chinese and Japanese need no spaces: a line ends before any character but those that close something.
+bool mayBeginLine(char32_t c) {
+  static const std::u32string closing =
+      U"、。，．：；！？）］｝〉》」』】〕・ー々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+  return c >= 0x2E80 && closing.find(c) == closing.npos;
+}
+
+}  // namespace
+
+// Measures nodes while they are added, and breaks the line before the one that goes too far.
+class TextLayout {
+ public:
+  explicit TextLayout(Text& text) : text_(text) {}
+  std::vector<TextNode> nodes;
+
+  void add(TextNode node) {
+    if (!text_.preprocess) return nodes.push_back(std::move(node));
+    const bool blank = node.character == " " || node.character == "\n";
+    if (text_.wrap && (blank || (!node.isCommand() && mayBeginLine(characterOf(node)))))
+      break_ = {nodes.size(), *text_.state, blank};
+    if (text_.wrap && !break_) before_ = *text_.state;
+    text_.processNode(node, true);
+    if (text_.wrap && node.character != "\n" && text_.state->current_x > text_.width) {
+      breakLine();
+      if (node.character == " ") return;
+      text_.processNode(node, true);
+    }
+    nodes.push_back(std::move(node));
+  }
+
+ private:
+  void breakLine() {
+    const size_t place = break_ ? break_->nodes : nodes.size();
+    const bool replaces = break_ && break_->at_space && place < nodes.size();
+    static_cast<TextProgress&>(*text_.state) = break_ ? break_->progress : before_;
+    if (replaces)
+      nodes[place] = {"\n"};
+    else
+      nodes.insert(nodes.begin() + long(place), {"\n"});
+    for (size_t i = place; i < nodes.size(); ++i) text_.processNode(nodes[i], true);
+    break_.reset();
+  }
+
+  Text& text_;
+  std::optional<BreakPoint> break_;
+  TextProgress before_;  // the latest node
+};
+
+Any Text::textToNodes_(std::string input) {
+  const Measuring shown{state};
+  if (preprocess) resetState();
+  face_ = {};
+  std::string source;
+  utf8::replace_invalid(input.begin(), input.end(), std::back_inserter(source));
+
+  TextLayout layout(*this);
+  Input& keys = *script::only<Input>;
+  for (size_t at = 0; at < source.size();) {
+    Command command = commandAt(source, at);
+    if (command.name == "bind") {
+      const Any action = command.arguments.empty() ? Any("") : Any(command.arguments[0]);
+      const Any key = keys.getPrimaryBind(action);
+      if (key && keys.usingGamepad())
+        command.name = "button", command.arguments = {key.as<std::string>("")};
+      else
+        source.replace(at, command.length, keys.getText(action)), command = {};  // with brackets that show
+    }
+    if (command.length && isModifier(command.name)) {
+      layout.add({"", command.name, command.arguments});
+      at += command.length;
+    } else {
+      auto end = source.begin() + at;
+      utf8::unchecked::next(end);
+      layout.add({std::string(source.begin() + at, end)});
+      at = end - source.begin();
+    }
+  }
+  if (preprocess) keepMeasures();
+  return Any::of(layout.nodes);
+}
+
+void Text::keepMeasures() {
+  text_width = state->max_width, text_height = state->max_height;
+  if (auto_size) width = std::max(text_width, 1.), height = std::max(text_height, 1.);
+  const double share = align == "center" ? 0.5 : align == "right" ? 1 : 0;
+  alignment_offset.clear();
+  for (double length : state->line_lengths) alignment_offset.push_back((width - length) * share);
+}
+
+void Text::processInitialNodes_() {
+  readNodes(true, [this](const TextNode& node) {
+    processNode(node, false);
+    return true;
+  });
+}
+
+// --- what a node does
+
+const Text::Face& Text::face(const TextLook& look) {
+  if (face_.font && face_.id == look.font && face_.size == look.font_size) return face_;
+  Assets& assets = *script::only<Assets>;
+  Font* font = assets.getFont(look.font, look.font_size);
+  if (!font) script::fail("There is no font \"" + look.font + '"');
+  const double scale = assets.getFontScale(look.font, look.font_size);
+  const double line = assets.getFontData(look.font).get("lineSpacing", font->getHeight());
+  return face_ = {look.font, look.font_size, font->get(), scale, line * scale};
+}
+
+Text::Pair Text::getNodeSize_(const TextNode& node, TextState& look, Any include_scale) {
+  const Face& face = this->face(look);
+  const double scale = include_scale == Any(false) ? 1 : face.scale;
+  return {std::max(1., face.font->width(node.character)) * scale, face.font->height() * scale};
+}
+
+void Text::processNode_(const TextNode& node, bool dry) {
+  if (!node.isCommand())
+    processCharacter(node, dry);
+  else if (Any::of(this)["custom_commands"][node.command])
+    processCustomCommand(node, dry);
+  else
+    processModifier(node, dry);
+
+  TextState& s = *state;
+  s.max_width = std::max(s.max_width, s.current_x);
+  s.max_height = std::max(s.max_height, s.current_y);
+  if (s.indent_mode)
+    s.line_lengths.assign(s.line_lengths.size(), s.max_width);
+  else
+    s.line_lengths.back() = s.current_x;
+}
+
+void Text::processCharacter(const TextNode& node, bool dry) {
+  TextState& s = *state;
+  const std::string marker = firstCharacter(s.indent_string);
+  s.typed_characters++;
+  s.typed_string += node.character;
+  if (s.typed_string == s.indent_string) {
+    s.indent_mode = true;
+    s.indent_length = face(s).font->width(s.indent_string) * face(s).scale;
+  }
+
+  if (node.character == "\n") {
+    startLine(dry);
+  } else if (s.escaping) {
+    s.newline = s.escaping = false;
+    const std::string& c = node.character;
+    if (c == "\\" || c == marker || c == "[" || c == "]") showCharacter(node, dry, 0);
+  } else if (node.character == "\\") {
+    s.escaping = true, s.newline = false;
+    s.typed_characters--;
+  } else {
+    if (s.indent_mode && s.newline && node.character == marker) s.current_x = 0, s.newline = false;
+    showCharacter(node, dry, isChineseCharacter(characterOf(node)) ? chinese_tracking : 0);
+  }
+}
+
+void Text::startLine(bool dry) {
+  TextState& s = *state;
+  s.current_x = s.indent_mode ? s.indent_length + s.spacing : 0;
+  s.current_y += face(s).line + line_offset;
+  s.newline = true;
+  s.progress++;
+  s.current_line++;
+  s.line_lengths.push_back(0);
+  if (!dry && s.current_line <= alignment_offset.size()) s.current_x += alignment_offset[size_t(s.current_line) - 1];
+}
+
+void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
+  TextState& s = *state;
+  if (!dry) {
+    drawChar(node, s, false);
+    nodes_to_draw.add(node, s);
+  }
+  auto [w, h] = getNodeSize(node, s);
+  const bool after_marker = node.character == " " && s.typed_string == s.indent_string;
+  if (after_marker && s.typed_characters == utf8::distance(s.indent_string.begin(), s.indent_string.end())) w *= 1.5;
+  s.current_x += w + s.spacing + tracking;
+  s.max_height = std::max(s.max_height, s.current_y + h);
+}
+
+// --- the commands
+
+namespace {
+
+using Arguments = std::vector<std::string>;
+
+std::string textAt(const Arguments& arguments, size_t i) { return i < arguments.size() ? arguments[i] : ""; }
+double numberAt(const Arguments& arguments, size_t i, double otherwise) {
+  return i < arguments.size() ? Any(arguments[i]).as<double>(otherwise) : otherwise;
+}
+
+}  // namespace
+
+void Text::processModifier_(const TextNode& node, bool dry) {
+  using Action = void (*)(Text&, const Arguments&, bool dry);
+  static const std::map<std::string, Action> actions = {
+      {"color", [](Text& t, const Arguments& a, bool) { t.state->color = t.colorNamed(textAt(a, 0)); }},
+      {"font",
+       [](Text& t, const Arguments& a, bool) {
+         const bool reset = textAt(a, 0) == "reset";
+         t.state->font = reset ? t.font : textAt(a, 0);
+         t.state->font_size = reset ? t.font_size : Any(textAt(a, 1)).as<double>();
+       }},
+      {"style",
+       [](Text& t, const Arguments& a, bool) {
+         t.state->style = textAt(a, 0) == "reset" ? "none" : textAt(a, 0);
+         if (t.isStyleAnimated(*t.state->style)) t.draw_every_frame = true;
+       }},
+      {"shake",
+       [](Text& t, const Arguments& a, bool) {
+         t.state->shake = numberAt(a, 0, 1);
+         t.draw_every_frame = true;
+       }},
+      {"wave",
+       [](Text& t, const Arguments& a, bool) {
+         t.state->wave_distance = numberAt(a, 0, 2);
+         t.state->wave_offset = numberAt(a, 1, 30);
+         t.state->wave_speed = numberAt(a, 2, 20);
+         t.draw_every_frame = true;
+       }},
+      {"image", [](Text& t, const Arguments& a, bool dry) { t.showImage(a, dry); }},
+      {"button", [](Text& t, const Arguments& a, bool dry) { t.showButton(textAt(a, 0), dry); }},
+      {"offset",
+       [](Text& t, const Arguments& a, bool) {
+         t.state->current_x += numberAt(a, 0, 0);
+         t.state->current_y += numberAt(a, 1, 0);
+       }},
+      {"indent", [](Text& t, const Arguments& a, bool) { t.state->indent_string = textAt(a, 0); }},
+      {"spacing", [](Text& t, const Arguments& a, bool) { t.state->spacing = numberAt(a, 0, 0); }},
+  };
+  const auto found = actions.find(node.command);
+  if (found != actions.end()) found->second(*this, node.arguments, dry);
+}
+
+// "reset", one of Text.COLORS, "FF0000" or "#FF0000"; the current colour for anything else.
+ColorList::Parts Text::colorNamed(const std::string& name) {
+  if (name == "reset") return text_color.get();
+  if (const Any known = Any::of(this)["COLORS"][name]) return partsOf(known);
+  const std::string digits = name.size() == 7 ? name.substr(1) : name;
+  if (digits.size() != 6 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) {
+    warnOnce("A text asks for the color \"" + name + "\": it is neither in Text.COLORS nor six hexadecimal digits");
+    return state->color.get();
+  }
+  const int value = std::stoi(digits, nullptr, 16);
+  return {(value >> 16) / 255., (value >> 8 & 255) / 255., (value & 255) / 255., 1};
+}
+
+double Text::middleOfLine() { return state->current_y + face(*state).font->height() / 2; }
+
+void Text::showImage(const Arguments& a, bool dry) {
+  const Any found = script::only<Assets>->getFramesOrTexture(textAt(a, 0));
+  Texture* first = found ? found[1].object<Texture>() : nullptr;
+  if (!first) return warnOnce("A text asks for the picture \"" + textAt(a, 0) + "\", which isn't there");
+  const double scale_x = numberAt(a, 3, 1), scale_y = numberAt(a, 4, 1);
+  if (!dry)
+    addInlineSprite(found, state->current_x + numberAt(a, 1, 0), middleOfLine() + numberAt(a, 2, 0), scale_x, scale_y,
+                    numberAt(a, 5, 1 / 15.));
+  state->current_x += first->getWidth() * scale_x + state->spacing;
+}
+
+void Text::showButton(const std::string& button, bool dry) {
+  if (!dry) addInlineSprite(script::only<Input>->getButtonTexture(button), state->current_x, middleOfLine(), 2, 2);
+  state->current_x += 32;
+}

@@ -1,0 +1,66 @@
+// What a text's markup is read into, and what the letters read so far leave behind for the next one.
+#pragma once
+
+#include "engine/colorlist.hpp"
+#include "script/script.hpp"
+
+// A character or a command. To scripts {type = "character", character = "a"} or {type = "modifier", command = "color",
+// arguments = {"red"}}; `table` is that, once there is one.
+struct TextNode {
+  std::string character;
+  std::string command = {};  // of a command, which has no character
+  std::vector<std::string> arguments = {};
+  mutable script::Any table = {};
+
+  bool isCommand() const { return character.empty(); }
+  void push() const;
+};
+template <>
+struct script::Convert<TextNode> {
+  static bool is(int index) { return lua_istable(L, index); }
+  static TextNode get(int index);
+  static std::string kind() { return "a node of a text"; }
+};
+
+// How one letter is drawn, but for its colour. The pen is the left end of its upper edge.
+struct TextLook {
+  std::string font;
+  std::optional<double> font_size;
+  std::optional<std::string> style;
+  double current_x = 0, current_y = 0;
+  double typed_characters = 0;
+  double shake = 0, last_shake = 0;
+  double wave_distance = 0, wave_offset = 0, wave_speed = 0, wave_direction = 0;
+  double offset_x = 0, offset_y = 0;  // by which the effects move it
+};
+
+// Everything else that measuring may have to take back.
+struct TextProgress : TextLook {
+  std::string typed_string;
+  double progress = 1;      // how many characters should be there; typed_characters are
+  double current_node = 1;  // the next one
+  bool typing = true, talk_anim = true, skipping = false, noskip = false;
+  double speed = 1;    // 1 is 30 characters a second
+  double waiting = 0;  // seconds
+  std::optional<std::string> typing_sound;
+  std::string indent_string;
+  bool indent_mode = false;  // later lines start where the text after the marker does
+  double indent_length = 0;
+  bool escaping = false, newline = false;
+  double spacing = 0;
+  double max_width = 0, max_height = 0;
+  double current_line = 1;
+  std::vector<double> line_lengths = {0};
+};
+
+ColorList::Parts partsOf(const script::Any& color);  // a list of numbers; white for nothing
+
+// text.state: commands of mods read and change it, and may keep fields of their own in it.
+class TextState : public script::Instance, public TextProgress {
+ public:
+  static constexpr bool record = true;
+  ColorList color{this};
+
+  TextState* copy() const;  // with the fields of mods
+  bool hasOwnFields() const;
+};

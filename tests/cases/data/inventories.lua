@@ -1,0 +1,198 @@
+local party = dofile("tests/party.lua")
+
+-- An inventory with a list of 4 places that overflows into 3 slots. Items have one letter as their id.
+local function small(...)
+  local inventory = Inventory()
+  inventory.storage_for_type = {item = "list"}
+  inventory.storages.list = {id = "list", max = 4, sorted = true, name = "LIST", fallback = "slots"}
+  inventory.storages.slots = {id = "slots", max = 3, sorted = false, name = "SLOTS"}
+  for _, id in ipairs({"a", "b", "c", "d", "e", "f", "g", "h"}) do party.item(id, {name = id}) end
+  for _, id in ipairs({...}) do inventory:addItemTo("list", id, false) end
+  return inventory
+end
+
+local function contents(inventory, storage)
+  storage = inventory:getStorage(storage)
+  local text = ""
+  for i = 1, storage.max do text = text .. (storage[i] and storage[i].id or ".") end
+  return text
+end
+
+-- The index holds every item at its place, and nothing else.
+local function check(t, inventory, what)
+  local count = 0
+  for id, storage in pairs(inventory.storages) do
+    local gap = false
+    for i = 1, storage.max do
+      local item = storage[i]
+      if item then
+        count = count + 1
+        t.eq(inventory.stored_items[item], {storage = id, index = i}, what)
+        t.ok(not (storage.sorted and gap), what)
+      end
+      gap = gap or not item
+    end
+    t.eq(storage[storage.max + 1], nil, what)
+  end
+  for _ in pairs(inventory.stored_items) do count = count - 1 end
+  t.eq(count, 0, what)
+end
+
+return {
+  {name = "adding at a place", run = function(t)
+    party.start()
+    -- what is in the list, index, fallback, the list and the slots afterwards
+    for _, row in ipairs({
+      {"abc", 4, nil, "abch", "..."}, {"ab", 4, nil, "abh.", "..."}, {"abc", 1, nil, "habc", "..."},
+      {"abcd", 2, true, "ahbc", "d.."}, {"abcd", 4, true, "abch", "d.."}, {"abcd", 2, false, "abcd", "..."},
+      {"abc", 0, nil, "abc.", "..."}, {"abc", 5, nil, "abc.", "..."}, {"abcd", nil, true, "abcd", "h.."},
+      {"abcd", nil, false, "abcd", "..."},
+    }) do
+      local ids = {}
+      for letter in row[1]:gmatch(".") do table.insert(ids, letter) end
+      local inventory, added = small(table.unpack(ids))
+      if row[2] then added = inventory:addItemTo("list", row[2], "h", row[3])
+      else added = inventory:addItemTo("list", "h", row[3]) end
+      local what = Utils.dump(row)
+      t.eq(contents(inventory, "list") .. contents(inventory, "slots"), row[4] .. row[5], what)
+      t.eq(added and added.id, (row[4] .. row[5]):find("h") and "h" or nil, what)
+      check(t, inventory, what)
+    end
+    local inventory = small()
+    inventory:addItemTo("slots", 2, "a")
+    t.eq(inventory:addItemTo("slots", 2, "b"), nil, "the slot is taken")
+    t.eq(inventory:addItemTo("nowhere", "b"), nil)
+    t.eq({inventory:getNextIndex("slots", 2)}, {"slots", 3})
+    t.fails(function() inventory:addItem("gone") end, 'Attempt to create non existent item "gone"')
+  end},
+
+  {name = "setting, removing and replacing", run = function(t)
+    party.start()
+    local inventory = small("a", "b", "c", "d")
+    inventory:setItem("list", 2, nil)
+    t.eq(contents(inventory, "list"), "acd.")
+    inventory:setItem("list", 4, "e")
+    inventory:setItem(inventory.storages.list, 1, "f")
+    t.eq(contents(inventory, "list"), "fcde")
+    t.eq(inventory:setItem("list", 5, "a"), nil)
+    local c = inventory:getItemByID("c")
+    t.eq(inventory:replaceItem(c, "g").id, "g")
+    t.eq({inventory:hasItem(c)}, {false})
+    t.eq({inventory:hasItem("g")}, {true, inventory:getItem("list", 2)})
+    t.eq(inventory:replaceItem("g"), nil)
+    t.eq({inventory:removeItem("g").id, inventory:removeItem("g")}, {"g"})
+    t.eq({inventory:getItemIndex("e")}, {"list", 3})
+    t.eq(inventory:removeItemFrom("slots", 1), nil)
+    t.eq({inventory:isFull("nowhere"), inventory:getItemCount("nowhere"), inventory:getFreeSpace("nowhere")}, {true, 0, 0})
+    t.eq({inventory:getItemCount("list"), inventory:getFreeSpace("list"), inventory:getFreeSpace("list", false)}, {3, 4, 1})
+    check(t, inventory)
+    inventory.storages.slots.fallback = "list"
+    t.fails(function() inventory:getFreeSpace("list") end, "storages fall back on each other without end")
+  end},
+
+  {name = "swapping", run = function(t)
+    party.start()
+    for _, row in ipairs({
+      {"list", 1, "list", 3, "cba.", "..."}, {"list", 2, "list", 4, "acb.", "..."}, {"list", 4, "list", 2, "acb.", "..."},
+      {"list", 2, "slots", 3, "ac..", "..b"}, {"slots", 3, "list", 2, "ac..", "..b"}, {"list", 1, "slots", 4, "abc.", "..."},
+      {"list", 4, "slots", 1, "abc.", "..."},
+    }) do
+      local inventory = small("a", "b", "c")
+      inventory:swapItems(row[1], row[2], row[3], row[4])
+      t.eq(contents(inventory, "list") .. contents(inventory, "slots"), row[5] .. row[6], Utils.dump(row))
+      check(t, inventory)
+    end
+  end},
+
+  {name = "the player hears where an item went, or what is full", run = function(t)
+    party.start()
+    local inventory = small("a", "b", "c", "d")
+    t.eq({inventory:tryGiveItem("e")}, {true,
+      "* ([color:yellow]e[color:reset] was added to your [color:yellow]SLOTS[color:reset].)"})
+    inventory.storage_enabled = false
+    t.eq({inventory:tryGiveItem("f")}, {false,
+      "* (You have too many [color:yellow]LIST[color:reset] to take [color:yellow]f[color:reset].)"})
+
+    local dark = Game.inventory
+    t.eq({dark:tryGiveItem("light/pencil")}, {true,
+      "* ([color:yellow]Pencil[color:reset] was added to your [color:yellow]LIGHT ITEMs[color:reset].)"})
+    t.eq(Game.light_inventory:getItem("items", 1).id, "light/pencil")
+    local light = LightInventory()
+    t.eq({light:tryGiveItem("potion")}, {true,
+      "* ([color:yellow]Potion[color:reset] was added to your [color:yellow]BALL OF JUNK[color:reset].)"})
+    t.eq({light:getItem("items", 1).id, Game.dark_inventory:getItem("items", 1).id}, {"light/ball_of_junk", "potion"})
+    for _ = 1, 35 do Game.dark_inventory:addItem("potion") end
+    t.eq({light:tryGiveItem("potion")}, {false,
+      "* (Your [color:yellow]BALL OF JUNK[color:reset] is too big to take [color:yellow]Potion[color:reset].)"})
+  end},
+
+  {name = "an inventory comes back from its record as it was", run = function(t)
+    party.start()
+    local inventory = small("a", "b", "c", "d")
+    inventory:addItemTo("slots", 3, "e"):setFlag("lit", false)
+    inventory.storage_enabled = false
+    inventory.storages.slots.max = 5
+    local record = party.throughFile(inventory:save())
+    local other = small()
+    function other:clear() end
+    Registry.registerItem("b", nil)
+    other:load(record)
+    t.eq(contents(other, "list") .. contents(other, "slots"), "acd." .. "..e..")
+    t.eq(other:getItem("slots", 3):getFlag("lit", true), false)
+    t.eq(other.storage_enabled, false)
+    check(t, other)
+    t.eq(t.log(), {'[ERROR] Could not load item "b"'})
+    other.storage_enabled = true
+    other:load({})
+    t.eq(other.storage_enabled, true)
+  end},
+
+  {name = "mods shape the storages whenever they are made", run = function(t)
+    party.start()
+    function Mod:createDarkInventory(inventory) inventory.storages.storage.max = 30 end
+    local dark = DarkInventory()
+    t.eq(dark.storages.storage.max, 30)
+    t.eq({dark:getFreeSpace("items", false), dark:getFreeSpace("weapons")}, {12, 48})
+    t.eq(dark.storage_enabled, true)
+    dark:load({storages = {items = {max = 3, items = {}}}})
+    t.eq({dark.storages.storage.max, dark.storages.items.max}, {30, 3})
+    Mod.createDarkInventory = nil
+  end},
+
+  {name = "items cross over, each once and where there is room", run = function(t)
+    party.start()
+    party.item("seed", {light_item = "light/leaf"})
+    party.item("light/leaf", {light = true})
+    local dark = Game.inventory
+    for _ = 1, 27 do dark:addItem("seed") end
+    party.cross()
+    t.eq({Game.inventory:getItemCount("items"), Game.inventory:getItemCount("items", true)}, {8, 28})
+    t.eq(Game.inventory:getItem("items", 1).id, "light/ball_of_junk")
+    t.eq({Game.dark_inventory == dark, dark:getItemCount("items", true)}, {true, 0})
+    t.eq(Game.inventory.storage_enabled, false)
+
+    -- One that finds no room stays; so does one whose second counterpart doesn't.
+    party.start()
+    local pair = party.item("pair")
+    function pair:convertToLight() return {"light/leaf", "light/leaf"} end
+    for _ = 1, 14 do Game.inventory:addItem("pair") end
+    Game.inventory:addItem("seed")
+    party.cross()
+    t.eq(Game.inventory:getItemCount("items", true), 28, "the ball, 13 pairs and the seed's leaf")
+    t.eq(Game.dark_inventory:getItemCount("items", true), 1)
+
+    -- A counterpart that belongs to the world that is left isn't lost with the inventory that was kept there.
+    party.start()
+    local rust = party.item("rust")
+    function rust:convertToLight() return "potion" end
+    Game.inventory:addItem("rust")
+    party.cross()
+    t.eq(Game.dark_inventory:getItem("items", 1).id, "potion")
+    Game.inventory:addItem("light/leaf")
+    local leaf = Game.inventory:getItemByID("light/leaf")
+    leaf.dark_item = "light/leaf"
+    party.cross()
+    t.ok(Game.light_inventory:hasItem("light/leaf"))
+    t.eq(Game.inventory:getItem("items", 1).id, "potion")
+  end},
+}

@@ -1,0 +1,264 @@
+local party = dofile("tests/party.lua")
+
+local function member(id)
+  party.member(id or "tolan", {name = "Tolan"})
+  return Registry.createPartyMember(id or "tolan")
+end
+
+return {
+  {name = "stats add up from base, equipment and buffs", run = function(t)
+    party.start()
+    party.item("helm", {type = "armor", bonuses = {defense = 3, health = 10, graze_tp = 0.5}})
+    local tolan = member()
+    tolan:setArmor(2, "helm")
+    tolan:setStatBuff("defense", 4)
+    t.eq({tolan:getStat("defense"), tolan:getStat("health"), tolan:getStat("graze_tp"), tolan:getStat("luck", 7)},
+      {9, 110, 0.5, 7})
+    t.eq(tolan:getStats(), {health = 110, attack = 10, defense = 5, magic = 0, graze_tp = 0.5})
+    t.eq(tolan:getStat("magic", nil, true), 0)
+    t.eq(tolan:getStat("attack", 0, true), 10)
+    tolan:addStatBuff("defense", 4, 6)
+    t.eq(tolan:getStatBuff("defense"), 6)
+    tolan:resetBuffs()
+    t.eq(tolan:getStat("defense"), 5)
+    t.ok(rawequal(tolan:getBaseStats(), tolan.stats))
+    Game.light = true
+    t.ok(rawequal(tolan:getBaseStats(), tolan.lw_stats))
+    t.eq(tolan:getBaseStats(false).magic, 0)
+  end},
+
+  {name = "health heals up to the full maximum, and grows up to the base", run = function(t)
+    party.start()
+    party.item("helm", {type = "armor", bonuses = {health = 10}})
+    local tolan = member()
+    tolan:setArmor(1, "helm")
+    t.eq({tolan:heal(5, false), tolan.health}, {false, 105})
+    t.eq({tolan:heal(50, false), tolan.health}, {true, 110})
+    tolan:setHealth(200)
+    t.eq({tolan:heal(0, false), tolan.health}, {true, 110})
+    for _, row in ipairs({{119, 2, 120, 120}, {130, 2, 120, 120}, {100, 5, 105, 105}}) do
+      tolan.stats.health, tolan.health = row[1], row[1]
+      tolan:increaseStat("health", row[2], 120)
+      t.eq({tolan.stats.health, tolan.health}, {row[3], row[4]})
+    end
+    tolan.max_stats = {attack = 11}
+    tolan:increaseStat("attack", 5)
+    t.eq(tolan.stats.attack, 11)
+    for _, row in ipairs({{100, 14}, {90, 13}, {82, 12}, {110, 15}}) do
+      tolan.stats.health = row[1]
+      t.eq(tolan:autoHealAmount(), row[2], "an eighth, halves go up")
+    end
+  end},
+
+  {name = "titles, colours and what is missing", run = function(t)
+    party.start()
+    local tolan = member()
+    t.eq(tolan:getTitle(), "LV1 Player")
+    tolan.level, tolan.title = 3, "Knight"
+    t.eq(tolan:getTitle(), "LV3 Knight")
+    t.eq({tolan:getLightEXPNeeded(2), tolan:getLightEXPNeeded(20), tolan:getLightEXPNeeded(21)}, {10, 99999, 0})
+    tolan.color = {0, 1, 1}
+    t.eq({tolan:getAttackBoxColor()}, {0, 0.5, 0.5, 1})
+    t.eq({tolan:getDamageColor()}, {0, 1, 1, 1})
+    tolan.dmg_color, tolan.soul_color = {1, 0, 0, 0.5}, nil
+    t.eq({tolan:getDamageColor()}, {1, 0, 0, 0.5})
+    t.eq({tolan:getSoulColor()}, {1, 0, 0, 1})
+    t.eq({tolan:getBattleOffset()}, {0, 0})
+    tolan:setActor(Actor())
+    t.eq(tolan:getActor(true), tolan.actor, "without a light actor")
+    t.ok(not tolan:canEquip(nil, "weapon", 1) and tolan:canEquip(nil, "armor", 2))
+    t.eq(Utils.copy({tolan}, true)[1], tolan, "copies of records share members")
+  end},
+
+  {name = "spells and equipment by id or object", run = function(t)
+    party.start()
+    for _, id in ipairs({"heal", "pacify", "burn"}) do party.spell(id) end
+    party.item("ring", {type = "armor"})
+    local tolan = member()
+    local known = tolan:getSpells()
+    for _, id in ipairs({"heal", "pacify", "heal"}) do tolan:addSpell(id) end
+    t.eq(#known, 3, "the list is the member's own")
+    tolan:replaceSpell("heal", "burn")
+    t.eq(tolan:saveSpells(), {"burn", "pacify", "burn"})
+    tolan:removeSpell("burn")
+    tolan:removeSpell(tolan:getSpells()[1])
+    t.eq(tolan:saveSpells(), {"burn"})
+    t.eq({tolan:hasSpell("burn"), tolan:hasSpell("pacify")}, {true, false})
+    t.fails(function() tolan:addSpell("gone") end, 'Attempt to create non existent spell "gone"')
+
+    tolan:setArmor(1, "ring")
+    tolan:setArmor(2, "ring")
+    t.eq({tolan:checkArmor("ring")}, {true, 2})
+    t.eq({tolan:checkWeapon("ring"), #tolan:getEquipment()}, {false, 2})
+    tolan:setArmor(1)
+    t.eq(tolan:getEquipment()[1], tolan:getArmor(2))
+  end},
+
+  {name = "equipment crosses over and back", run = function(t)
+    party.start()
+    local asked = {}
+    for _, id in ipairs({"mail", "ring"}) do
+      local armor = party.item(id, {type = "armor"})
+      function armor:convertToLightEquip() table.insert(asked, id) return id == "mail" end
+    end
+    local tolan = member()
+    Game.party = {tolan}
+    tolan:setWeapon("wood_blade")
+    tolan:setArmor(1, "mail")
+    tolan:setArmor(2, "ring")
+    local blade = tolan:getWeapon()
+    tolan:getArmor(2):setFlag("stone", "red")
+    tolan.lw_health = 1
+    party.cross()
+    t.eq(asked, {"mail"}, "an answer ends the search")
+    t.eq({tolan:getWeapon().id, tolan:getArmor(1).id, tolan:getArmor(2)}, {"light/pencil", "light/bandage"})
+    t.eq(tolan.lw_health, 20)
+    tolan:load(party.throughFile(tolan:save()))
+    party.cross()
+    t.eq({tolan:getWeapon().id, tolan:getArmor(1).id, tolan:getArmor(2):getFlag("stone")}, {"wood_blade", "mail", "red"})
+    tolan:setWeapon(blade)
+    party.cross()
+    party.cross()
+    t.eq(tolan:getWeapon(), blade, "the same object")
+
+    local bare = member("bare")
+    bare:convertToLight()
+    t.eq({bare:getWeapon().dark_item, bare:getArmor(1):getFlag("dark_armors")}, {nil, {}})
+    bare:convertToDark()
+    t.eq(bare:getEquipment(), {})
+  end},
+
+  {name = "a record restores what it has", run = function(t)
+    party.start()
+    party.spell("heal")
+    party.item("mail", {type = "armor", bonuses = {health = 10}})
+    local tolan = member()
+    tolan:setArmor(1, "mail")
+    tolan:addSpell("heal")
+    tolan:load({})
+    t.eq({tolan.health, tolan.lw_health, #tolan.spells, #tolan:getEquipment()}, {110, 30, 1, 1})
+    tolan:load({spells = {}, title = "Knight", health = 3, flags = {met = false},
+      equipped = {weapon = "gone", armor = {["2"] = "mail"}}})
+    t.eq({tolan.title, tolan.health, tolan:getFlag("met", 1), #tolan.spells}, {"Knight", 3, false, 0})
+    t.eq({tolan:getArmor(2).id, tolan:getArmor(1), tolan:getWeapon()}, {"mail"})
+    tolan:load({spells = {"old", "heal"}, equipped = {armor = {["1"] = {}}}})
+    t.eq(#tolan.spells, 1)
+    t.eq(t.log(), {'[ERROR] Could not load weapon "gone"', '[ERROR] Could not load spell "old"',
+      '[ERROR] Could not load armor ""'})
+  end},
+
+  {name = "a spell is cast once its animation is over, and may finish later itself", run = function(t)
+    party.start()
+    local calls, finish = {}, nil
+    local function note(what) return function(_, text) table.insert(calls, what .. (type(text) == "string" and text or "")) end end
+    Game.battle = {battleText = note(""), clearActionIcon = note("clear"), finishActionBy = note("finish")}
+    local user = {chara = {getName = function() return "Tolan" end}}
+    function user:setAnimation(name, callback) table.insert(calls, name) finish = callback end
+    local spell = Spell()
+    spell.name = "Heal Prayer"
+    for _, answer in ipairs({"nothing", true, false}) do
+      function spell:onCast() if answer ~= "nothing" then return answer end end
+      spell:onStart(user)
+      t.eq(calls, {"* Tolan 释放了 HEAL PRAYER!", "battle/spell"})
+      finish()
+      t.eq(calls[4], answer and "finish" or nil)
+      calls = {}
+    end
+    t.eq({spell:hasTag("spare_tired"), spell:getTPCost(), spell:hasWorldUsage()}, {false, 0, false})
+    spell.tags = {"spare_tired"}
+    t.ok(spell:hasTag("spare_tired"))
+  end},
+
+  {name = "recruits remember that they are lost, and that they are shown", run = function(t)
+    party.start()
+    local Blob, super = Class(Recruit, "blob")
+    function Blob:init()
+      super.init(self)
+      self.hidden = true
+    end
+    local blob = Blob()
+    t.eq({blob:getRecruited(), blob:getHidden(), blob:getBoxSprite()}, {0, true, {nil, 0, 0, 4 / 30}})
+    blob:setRecruited(false)
+    blob:setHidden(false)
+    function blob:onSave(record) record.mood = "sad" end
+    local record, mood = party.throughFile(blob:save()), nil
+    local again = Blob()
+    function again:onLoad(data) mood = data.mood end
+    again:load(record)
+    t.eq({again.recruited, again.hidden, mood}, {false, false, "sad"})
+    again:load({})
+    t.eq({again.recruited, again.hidden}, {false, false})
+  end},
+
+  -- Whatever the party carries and wears, it neither loses nor doubles anything between the worlds and through files.
+  {name = "many parties cross over, save, load and come back", run = function(t)
+    party.start()
+    party.item("mail", {type = "armor"})
+    party.item("ring", {type = "armor"})
+    party.item("rope", {type = "key", light_item = "light/rope"})
+    party.item("light/rope", {light = true, dark_item = "rope"})
+    party.item("light/leaf", {light = true})
+    local dark_ids, armors = {"potion", "mail", "ring", "wood_blade", "rope"}, {"mail", "ring"}
+    local stamp
+
+    local function fill(inventory, ids, most)
+      for _ = 1, math.random(0, most) do
+        local item = inventory:addItem(Utils.pick(ids))
+        if item then
+          stamp = stamp + 1
+          item:setFlag("stamp", stamp)
+        end
+      end
+    end
+    local function stamped(item)
+      stamp = stamp + 1
+      item:setFlag("stamp", stamp)
+    end
+    -- What there is, by kind. Flags don't survive a change of kind, so ropes count without theirs.
+    local function count(counts, item)
+      if not item or item.id == "light/ball_of_junk" then return end
+      local rope = item.id:find("rope")
+      local name = rope and "rope" or item.id .. tostring(item:getFlag("stamp"))
+      counts[name] = (counts[name] or 0) + 1
+    end
+    local function census()
+      local counts = {}
+      for _, inventory in ipairs({Game.inventory, Game.light and Game.dark_inventory or Game.light_inventory}) do
+        for item in pairs(inventory.stored_items) do count(counts, item) end
+      end
+      local tolan = Game.party[1]
+      for _, item in ipairs(tolan:getEquipment()) do
+        if not Game.light then count(counts, item) end
+      end
+      return counts
+    end
+    local function throughFile(inventory)
+      local new = Class(inventory.__index)()
+      new:load(party.throughFile(inventory:save()))
+      return new
+    end
+
+    for round = 1, 150 do
+      stamp = 0
+      Game.light, Game.party = false, {member()}
+      Game.light_inventory, Game.dark_inventory, Game.inventory = LightInventory(), DarkInventory(), DarkInventory()
+      fill(Game.inventory, dark_ids, 60)
+      fill(Game.light_inventory, {"light/leaf", "light/rope"}, 6)
+      local tolan = Game.party[1]
+      if math.random() < 0.5 then tolan:setWeapon("wood_blade") stamped(tolan:getWeapon()) end
+      for slot = 1, 2 do
+        if math.random() < 0.5 then tolan:setArmor(slot, Utils.pick(armors)) stamped(tolan:getArmor(slot)) end
+      end
+      local before = census()
+      for crossing = 1, 4 do
+        party.cross()
+        if round % 3 == 0 then
+          Game.inventory = throughFile(Game.inventory)
+          Game.dark_inventory, Game.light_inventory = throughFile(Game.dark_inventory), throughFile(Game.light_inventory)
+          tolan:load(party.throughFile(tolan:save()))
+        end
+        if crossing % 2 == 0 then t.eq(census(), before, "round " .. round .. ", crossing " .. crossing) end
+      end
+    end
+  end},
+}
