@@ -50,8 +50,11 @@ end
 
 -- --- finding and making things
 
+-- The error is the script's that asked, also where the engine asked for it.
 local function missing(noun, id)
-  error(('Attempt to create non existent %s "%s"'):format(noun, tostring(id)), 3)
+  local level = 3
+  while debug.getinfo(level, "S") and debug.getinfo(level, "S").what == "C" do level = level + 1 end
+  error(('Attempt to create non existent %s "%s"'):format(noun, tostring(id)), level)
 end
 
 for _, kind in ipairs(kinds) do

@@ -1,4 +1,5 @@
 function Cutscene:init(script, ...)
+  if type(script) ~= "function" then error("Attempt to start nil cutscene", 2) end
   self.wait_timer, self.wait_func, self.paused = 0, nil, false
   self.ended, self.finished_callback, self.replaced_callback = false, nil, false
   self.during_stack = {}
@@ -32,7 +33,10 @@ end
 
 -- Runs another script inside the one that calls this.
 function Cutscene:gotoCutscene(cutscene, ...)
-  if not self.getter then return cutscene(self, ...) end
+  if not self.getter then
+    if type(cutscene) ~= "function" then error("this cutscene can only go to a function, not " .. Utils.dump(cutscene), 2) end
+    return cutscene(self, ...)
+  end
   local script, arguments = self:parseFromGetter(self.getter, cutscene, ...)
   return script(self, Utils.unpack(arguments))
 end

@@ -56,6 +56,9 @@ void WorldInventory::convertItems(Inventory& to, const char* conversion) {
   for (Item* item : items) {
     if (!std::get<1>(getItemIndex(item))) continue;  // another one's conversion took it
     const Any counterparts = script::invoke<Any>(item, conversion, to);
+    if (counterparts.isNumber() || counterparts.isFunction())
+      script::fail(std::string(conversion) + " of " + item->getName() + " must answer an item, an id or a list of them, not " +
+                   counterparts.kind());
     const auto [storage, index] = getItemIndex(item);
     if (!counterparts || !index) continue;
     removeItem(item);

@@ -1,0 +1,15 @@
+// A small panel for sales in the overworld: the party's money and what it can still carry. It stands in the half of the
+// screen where the player isn't.
+#pragma once
+
+#include "engine/boxes/uibox.hpp"
+#include "engine/media.hpp"
+
+class Shopbox : public Object {
+ public:
+  script::Ref<UIBox> box{this};
+  script::Ref<Font> font{this};
+
+  METHOD(init) void init_();
+  void draw_() override;
+};
