@@ -94,6 +94,7 @@ Any Text::textToNodes_(std::string input) {
   const Measuring shown{state};
   if (preprocess) resetState();
   face_ = {};
+  measured_ = preprocess;
   std::string source;
   utf8::replace_invalid(input.begin(), input.end(), std::back_inserter(source));
 
@@ -110,6 +111,7 @@ Any Text::textToNodes_(std::string input) {
         source.replace(at, command.length, keys.getText(action)), command = {};  // with brackets that show
     }
     if (command.length && isModifier(command.name)) {
+      if (isUnmeasured(command.name)) measured_ = false;
       layout.add({"", command.name, command.arguments});
       at += command.length;
     } else {
@@ -121,6 +123,12 @@ Any Text::textToNodes_(std::string input) {
   }
   if (preprocess) keepMeasures();
   return Any::of(layout.nodes);
+}
+
+// A command that may move letters, and doesn't run while they are measured.
+bool Text::isUnmeasured(const std::string& command) const {
+  const Any self = Any::of(this);
+  return self["custom_commands"][command] && !self["custom_command_dry"][command];
 }
 
 void Text::keepMeasures() {
