@@ -85,25 +85,24 @@ int hits(const std::vector<Object*>& some, const std::vector<Object*>& others) {
   return count;
 }
 
-// 500 bullets against 300 walls: by the engine, by a script that asks the engine, and by a script alone.
-void bulletsOnWalls(benchmark::State& state) {
+// 500 bullets against 300 walls. "speed" is how many times as fast that is as the script alone.
+void bulletsOnWalls(benchmark::State& state, bool asked_by_script) {
   runScript(scene);
   const auto bullets = all("bullets"), walls = all("walls");
+  const Any by_script = Any::global("scriptHits"), alone = Any::global("plainHits");
+  double spent = 0, spent_alone = 0;
   for (auto _ : state) {
-    const Object::Cache cache;
-    state.counters["hits"] = hits(bullets, walls);
+    const double now = secondsOf([&] {
+      const Object::Cache cache;
+      state.counters["hits"] = asked_by_script ? by_script.call<double>() : hits(bullets, walls);
+    });
+    state.SetIterationTime(now);
+    spent += now, spent_alone += secondsOf([&] { alone.call(); });
   }
-  countTicks(state);
+  state.counters["speed"] = spent_alone / spent;
 }
-BENCHMARK(bulletsOnWalls)->Unit(benchmark::kMillisecond);
-
-void bulletsOnWallsByScript(benchmark::State& state, const char* function) {
-  runScript(scene);
-  for (auto _ : state) state.counters["hits"] = Any::global(function).call<double>();
-  countTicks(state);
-}
-BENCHMARK_CAPTURE(bulletsOnWallsByScript, asking, "scriptHits")->Unit(benchmark::kMillisecond);
-BENCHMARK_CAPTURE(bulletsOnWallsByScript, alone, "plainHits")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(bulletsOnWalls, byEngine, false)->UseManualTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(bulletsOnWalls, byScript, true)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 // Argument 1: with the cache of transforms.
 void bulletsOnSoul(benchmark::State& state) {

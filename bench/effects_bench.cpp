@@ -1,5 +1,7 @@
 // Draw effects: objects of 60 x 100 pixels that stand on the screen, drawn through none and through several effects.
-// "ticks" is the share of a tick at 30 a second that one frame takes; it has to stay well below 1.
+// The engine's effects go through the part of the canvas that holds the object; "own", a mod's shader that may draw
+// anywhere, through all of it: the one to compare with. Times are those of all processors, the driver's threads
+// included; "ticks" is their share of a tick at 30 a second.
 #include <benchmark/benchmark.h>
 
 #include <memory>
@@ -20,6 +22,7 @@ constexpr const char* scene = R"lua(
     shadow = function(object) object:addFX(ShadowFX()) end,
     both = function(object) object:addFX(OutlineFX({1, 0, 0})) object:addFX(ShadowFX()) end,
     mask = function(object) object:addFX(MaskFX(shape)) end,
+    own = function(object) object:addFX(ShaderFX(copy)) end,
   }
   local Box = Class(Object)
   function Box:draw()
@@ -27,6 +30,7 @@ constexpr const char* scene = R"lua(
     Object.draw(self)
   end
   function makeScene(effect, count)
+    copy = Graphics.newShader("vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv); }")
     root = Object(0, 0, 640, 480)
     shape = Box(20, 20, 400, 300)
     root:addChild(shape)
@@ -60,11 +64,12 @@ void drawEffects(benchmark::State& state, const std::string& effect) {
   state.counters["ticks"] =
       benchmark::Counter(double(state.iterations()) / 30, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
 }
-BENCHMARK_CAPTURE(drawEffects, none, "none")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(drawEffects, fade, "fade")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(drawEffects, outline, "outline")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(drawEffects, shadow, "shadow")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(drawEffects, both, "both")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK_CAPTURE(drawEffects, mask, "mask")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, none, "none")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, fade, "fade")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, outline, "outline")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, shadow, "shadow")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, both, "both")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, mask, "mask")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, own, "own")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
 }  // namespace

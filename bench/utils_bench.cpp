@@ -2,8 +2,6 @@
 // times as fast the engine's is.
 #include <benchmark/benchmark.h>
 
-#include <chrono>
-
 #include "bench.hpp"
 
 namespace {
@@ -77,11 +75,7 @@ constexpr const char* library = R"lua(
 void speed(benchmark::State& state, const char* name) {
   runScript(library);
   const Any play = Any::global("play"), call = Any::global("calls")[name];
-  const auto time = [&](const Any& functions) {
-    const auto start = std::chrono::steady_clock::now();
-    play.call(call, functions);
-    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-  };
+  const auto time = [&](const Any& functions) { return secondsOf([&] { play.call(call, functions); }); };
   const Any engine = Any::global("Utils"), plain = Any::global("Plain");
   double by_engine = 0, by_script = 0;
   for (auto _ : state) {

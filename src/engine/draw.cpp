@@ -50,9 +50,9 @@ void Draw::CanvasOptions::push() const {
 // ── canvases ────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 platform::CanvasRef Draw::takeFromPool(double width, double height) {
-  std::vector<CanvasRef>& canvases = pool_[{width, height}];
+  std::vector<CanvasRef>& canvases = _canvases[{width, height}];
   for (const CanvasRef& canvas : canvases) {
-    if (!locked_.contains(canvas)) return canvas;
+    if (!_locked_canvas.contains(canvas)) return canvas;
   }
   return canvases.emplace_back(graphics().newCanvas(width, height)->canvas());
 }
@@ -68,9 +68,9 @@ Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
                  height = a.isNumber() ? b.as<double>(SCREEN_HEIGHT) : SCREEN_HEIGHT;
     canvas = objectOf(takeFromPool(width, height));
   }
-  canvases_.push_back(before);
-  locked_.insert(canvas->canvas());
-  used_.insert(canvas->canvas());
+  _canvas_stack.push_back(before);
+  _locked_canvas.insert(canvas->canvas());
+  _used_canvas.insert(canvas->canvas());
   setCanvas(canvas, options);
 
   const Any clear = options ? options["clear"] : Any(), keep_transform = options ? options["keep_transform"] : Any();
@@ -86,9 +86,9 @@ Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
 }
 
 Canvas* Draw::popCanvas_(bool keep) {
-  if (const CanvasRef& canvas = renderer().canvas(); canvas && !keep) locked_.erase(canvas);
+  if (const CanvasRef& canvas = renderer().canvas(); canvas && !keep) _locked_canvas.erase(canvas);
   CanvasRef before;
-  if (!canvases_.empty()) before = canvases_.back(), canvases_.pop_back();
+  if (!_canvas_stack.empty()) before = _canvas_stack.back(), _canvas_stack.pop_back();
   graphics().pop();
   setCanvas(objectOf(before));
   return objectOf(before);
@@ -98,29 +98,29 @@ Canvas* Draw::popCanvas_(bool keep) {
 void Draw::setCanvas_(Canvas* canvas, Any) { graphics().setCanvas(canvas); }
 
 void Draw::unlockCanvas_(Canvas* canvas) {
-  if (canvas) locked_.erase(canvas->canvas());
+  if (canvas) _locked_canvas.erase(canvas->canvas());
 }
 
-void Draw::pushCanvasLocks_() { saved_locks_.push_back(locked_); }
+void Draw::pushCanvasLocks_() { _locked_canvas_stack.push_back(_locked_canvas); }
 
 void Draw::popCanvasLocks_() {
-  if (saved_locks_.empty()) script::fail("Draw.popCanvasLocks without a pushCanvasLocks before it");
-  locked_ = std::move(saved_locks_.back());
-  saved_locks_.pop_back();
+  if (_locked_canvas_stack.empty()) script::fail("Draw.popCanvasLocks without a pushCanvasLocks before it");
+  _locked_canvas = std::move(_locked_canvas_stack.back());
+  _locked_canvas_stack.pop_back();
 }
 
 void Draw::_clearUnusedCanvases_() {
-  for (auto& [size, canvases] : pool_) {
-    std::erase_if(canvases, [this](const CanvasRef& canvas) { return !used_.contains(canvas); });
+  for (auto& [size, canvases] : _canvases) {
+    std::erase_if(canvases, [this](const CanvasRef& canvas) { return !_used_canvas.contains(canvas); });
   }
-  std::erase_if(pool_, [](const auto& entry) { return entry.second.empty(); });
-  used_.clear();
-  std::erase_if(locked_, [](const auto& canvas) { return canvas.expired(); });
+  std::erase_if(_canvases, [](const auto& entry) { return entry.second.empty(); });
+  _used_canvas.clear();
+  std::erase_if(_locked_canvas, [](const auto& canvas) { return canvas.expired(); });
 }
 
 void Draw::_clearStacks_() {
-  pool_.clear(), used_.clear(), locked_.clear();
-  canvases_.clear(), scissors_.clear(), shaders_.clear();
+  _canvases.clear(), _used_canvas.clear(), _locked_canvas.clear();
+  _canvas_stack.clear(), _scissor_stack.clear(), _shader_stack.clear();
 }
 
 Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bool no_children, double pad_x,
@@ -138,12 +138,12 @@ Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bo
 
 // ── scissors ────────────────────────────────────────────────────────────────────────────────────────────────────────
 
-void Draw::pushScissor_() { scissors_.push_back(renderer().scissor()); }
+void Draw::pushScissor_() { _scissor_stack.push_back(renderer().scissor()); }
 
 void Draw::popScissor_() {
-  if (scissors_.empty()) script::fail("Draw.popScissor without a pushScissor before it");
-  renderer().setScissor(scissors_.back());
-  scissors_.pop_back();
+  if (_scissor_stack.empty()) script::fail("Draw.popScissor without a pushScissor before it");
+  renderer().setScissor(_scissor_stack.back());
+  _scissor_stack.pop_back();
 }
 
 void Draw::scissor_(double x, double y, double width, double height) { scissorPoints(x, y, x + width, y + height); }
@@ -180,14 +180,14 @@ Shader* Draw::pushShader_(Any given, Any inputs) {
   inputs.each([shader](const Any& name, const Any& value) {
     shader->send(name.as<std::string>(""), script::Rest{value.isFunction() ? value.call<Any>() : value});
   });
-  shaders_.push_back(renderer().shader());
+  _shader_stack.push_back(renderer().shader());
   graphics().setShader(shader);
   return shader;
 }
 
 void Draw::popShader_() {
   platform::ShaderRef before;
-  if (!shaders_.empty()) before = std::move(shaders_.back()), shaders_.pop_back();
+  if (!_shader_stack.empty()) before = std::move(_shader_stack.back()), _shader_stack.pop_back();
   renderer().setShader(before);
 }
 

@@ -44,7 +44,7 @@ class Draw : public script::Instance {
   METHOD(scissor) void scissor_(double x, double y, double width, double height);
   METHOD(scissorPoints) void scissorPoints_(Number x1 = {}, Number y1 = {}, Number x2 = {}, Number y2 = {});
   METHOD(getScissor) Four getScissor_();
-  void forgetScissors() { scissors_.clear(); }
+  void forgetScissors() { _scissor_stack.clear(); }
 
   // --- shaders: a shader or the name of a built-in one, with its inputs by name
 
@@ -83,10 +83,10 @@ class Draw : public script::Instance {
   using CanvasSet = std::set<std::weak_ptr<platform::Canvas>, std::owner_less<>>;
   CanvasRef takeFromPool(double width, double height);
 
-  std::map<std::pair<double, double>, std::vector<CanvasRef>> pool_;
-  CanvasSet used_, locked_;
-  std::vector<CanvasSet> saved_locks_;
-  std::vector<CanvasRef> canvases_;  // the targets to come back to; none: the window
-  std::vector<std::optional<platform::Rect>> scissors_;
-  std::vector<platform::ShaderRef> shaders_;
+  std::map<std::pair<double, double>, std::vector<CanvasRef>> _canvases;
+  CanvasSet _used_canvas, _locked_canvas;
+  std::vector<CanvasSet> _locked_canvas_stack;
+  std::vector<CanvasRef> _canvas_stack;  // the targets to come back to; none: the window
+  std::vector<std::optional<platform::Rect>> _scissor_stack;
+  std::vector<platform::ShaderRef> _shader_stack;
 };

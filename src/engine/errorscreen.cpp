@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/draw.hpp"
 #include "engine/input/input.hpp"
 #include "engine/report.hpp"
 #include "engine/vantora.hpp"
@@ -40,6 +39,12 @@ std::string textOf(const Any& value) {
 // All but the last line, which only tells how the engine called the first script.
 std::string withoutLastLine(const std::string& trace) { return trace.substr(0, trace.rfind('\n')); }
 
+// The line of a mod that is nearest to the error, "mods/abc/mod.lua:3: ", or nothing.
+std::string placeInMod(const std::string& trace) {
+  const size_t start = trace.find("\n\tmods/"), end = trace.find(": in ", start);
+  return end == std::string::npos ? "" : trace.substr(start + 2, end - start);
+}
+
 std::string withVersion(const Any& info) {
   return info.get<std::string>("id", "") + " " + info.get<std::string>("version", "v?.?.?");
 }
@@ -58,16 +63,14 @@ bool held(const char* left_key, const char* right_key) {
 }  // namespace
 
 ErrorText::ErrorText(const std::string& message) {
-  std::vector<std::string> pieces;
-  for (size_t from = 0, to; from != std::string::npos; from = to == std::string::npos ? to : to + 2) {
-    to = message.find(": ", from);
-    pieces.push_back(message.substr(from, to - from));
+  std::string piece;
+  size_t from = 0, start = 0;  // of the next piece, and of what comes behind the place
+  for (size_t end; (end = message.find(": ", from)) != std::string::npos; from = end + 2) {
+    piece = message.substr(from, end - from);
+    if (isPlace(piece)) place = piece, start = end + 2;
   }
-  size_t start = pieces.size();  // of what comes behind the place
-  while (start > 0 && !isPlace(pieces[start - 1])) --start;
-  if (start == 0) start = pieces.size() - 1;
-  if (start > 0) place = pieces[start - 1];
-  for (size_t i = start; i < pieces.size(); ++i) what += (i > start ? ": " : "") + pieces[i];
+  if (start == 0 && from > 0) place = piece, start = from;
+  what = message.substr(start);
 }
 
 ErrorScreen::ErrorScreen(const Any& error, const std::string& trace) {
@@ -83,6 +86,7 @@ void ErrorScreen::readError(const Any& error, const std::string& trace) {
   if (own) {  // its first line is the message, and the others take the place of the trace
     const size_t end = message_.find('\n');
     if (end != std::string::npos) trace_ = message_.substr(end + 1), message_.resize(end);
+    else if (ErrorText(message_).place == "???") message_.insert(0, placeInMod(trace));
     say("Error: " + message_ + "\n" + trace_);
   } else {
     say("Error: " + message_ + "\n" + withoutLastLine(trace));
@@ -167,8 +171,8 @@ std::optional<ErrorScreen::Answer> ErrorScreen::handle(const Event& event) {
 
 std::optional<ErrorScreen::Answer> ErrorScreen::ask() {
   const std::string title = platform::Window::current().title();
-  std::vector<std::string> buttons{"Yes", "No"};
-  if (!critical_) buttons.push_back("Copy to clipboard");
+  std::vector<std::string> buttons{"Yes", "No", "Copy to clipboard"};
+  if (critical_) buttons.pop_back();
   const int chosen = platform::system::ask(
       title.empty() || title == "Untitled" ? "Game" : title,
       hard_reset_ ? "Would you like to restart Vantora?" : "Would you like to return to the Vantora menu?", buttons);

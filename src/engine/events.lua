@@ -52,18 +52,24 @@ function Vantora.getModOption(key)
   if Mod then return Mod.info[key] end
 end
 
--- An option of a library: from the mod's manifest, else the library's own. With `merge`, records are joined.
-function Vantora.getLibConfig(lib_id, key, merge, deep_merge)
-  if not Mod then return end
-  local library = Mod.libs[lib_id]
-  if not library then error("No library found: " .. tostring(lib_id), 2) end
-  local default = Utils.getAnyCase(library.info.config or {}, key)
-  local override = Utils.getAnyCase(Utils.getAnyCase(Mod.info.config or {}, lib_id) or {}, key)
+-- One option, however it is capitalised: the mod's, else the default. With `merge`, records are joined.
+function Vantora.chooseOption(defaults, overrides, key, merge, deep_merge)
+  local default, override = Utils.getAnyCase(defaults or {}, key), Utils.getAnyCase(overrides or {}, key)
   if override == nil then return default end
   if merge and type(default) == "table" and type(override) == "table" then
     return Utils.merge(Utils.copy(default, true), override, deep_merge)
   end
   return override
+end
+
+-- What the mod's manifest sets for a library, or for "vantora".
+function Vantora.getModOptions(id) return Utils.getAnyCase(Mod.info.config or {}, id) end
+
+function Vantora.getLibConfig(lib_id, key, merge, deep_merge)
+  if not Mod then return end
+  local library = Mod.libs[lib_id]
+  if not library then error("No library found: " .. tostring(lib_id), 2) end
+  return Vantora.chooseOption(library.info.config, Vantora.getModOptions(lib_id), key, merge, deep_merge)
 end
 
 -- for id, library in Vantora.iterLibraries() do

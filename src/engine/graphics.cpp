@@ -130,6 +130,11 @@ T* find(const std::shared_ptr<Made>& made) {
 
 PictureData* Canvas::getData_() { return wrap<PictureData>(std::make_shared<platform::Pixels>(canvas()->read())); }
 
+void Canvas::release() {
+  remember(canvas().get(), nullptr);  // the next canvas may get that address
+  set(platform::TextureRef());
+}
+
 Canvas* objectOf(const platform::CanvasRef& canvas) { return find<Canvas>(canvas); }
 
 // ── arguments ───────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -445,9 +450,8 @@ Canvas* Graphics::newCanvas_(Number width, Number height) {
 
 Shader* Graphics::newShader_(std::string source) {
   luaL_where(script::L, 1);
-  std::string place = Any::pop().as<std::string>("");
-  while (!place.empty() && (place.back() == ' ' || place.back() == ':')) place.pop_back();
-  return wrap<Shader>(std::make_shared<platform::Shader>("from " + place, source));
+  const std::string place = Any::pop().as<std::string>("");  // "file:line: "
+  return wrap<Shader>(std::make_shared<platform::Shader>(place.substr(0, place.rfind(": ")), source));
 }
 
 Quad* Graphics::newQuad_(double x, double y, double width, double height, Any texture, Number sh) {

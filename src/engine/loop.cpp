@@ -45,11 +45,13 @@ std::optional<Loop::End> Loop::showError() {
   if (!answer) return {};
   if (*answer == ErrorScreen::Answer::toMenu) {
     error_screen_.reset();
-    return guarded([] {
+    guarded([] {
       Any::setGlobal("Mod", {});  // it isn't told that it is left: it failed
       only<Vantora>->returnToMenu();
       return std::optional<End>();
     });
+    if (error_screen_) only<Vantora>->dropState();  // so that the next attempt gets on
+    return {};
   }
   script::guard(quit, [](const Any&) {});
   return *answer == ErrorScreen::Answer::restart ? End{0, true} : End{1};

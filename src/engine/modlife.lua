@@ -3,23 +3,27 @@
 
 -- --- loading
 
-local globals_before  -- the global names as they were without the mod
-local classes_before  -- and the classes among them: their methods and plain values
+-- The global names as they were without the mod; what scripts may write into behind these, by table: the members of
+-- classes and libraries; and what lay on the engine's own stage.
+local globals_before, members_before, stage_before
 
-local function membersOf(class)
+local function membersOf(holder)
   local members = {}
-  for name, value in pairs(class) do
+  for name, value in pairs(holder) do
     if type(value) ~= "table" then members[name] = value end
   end
   return members
 end
 
 local function rememberGlobals()
-  globals_before, classes_before = {}, {}
+  globals_before, members_before, stage_before = {}, {}, {}
   for name, value in pairs(_G) do
     globals_before[name] = value
-    if isClass(value) and value.__index == value then classes_before[value] = membersOf(value) end
+    local is_class = isClass(value) and value.__index == value
+    local is_library = value == Utils or value ~= _G and package.loaded[name] == value
+    if is_class or is_library then members_before[value] = membersOf(value) end
   end
+  for _, object in ipairs(Vantora.Stage.children) do stage_before[object] = true end
 end
 
 -- Runs an entry script. A table that it returns takes the place of the record that the engine made.
@@ -100,27 +104,41 @@ function Vantora.clearModSubclasses()
   MOD_SUBCLASSES = {}
 end
 
--- What scripts wrote into a class without a hook.
-local function restoreClass(class, members)
-  for name in pairs(membersOf(class)) do
-    if members[name] == nil then class[name] = nil end
+local function restoreMembers(holder, members)
+  for name in pairs(membersOf(holder)) do
+    if members[name] == nil then holder[name] = nil end
   end
   for name, value in pairs(members) do
-    if class[name] ~= value then class[name] = value end
+    if holder[name] ~= value then holder[name] = value end
   end
 end
 
--- What they did to global names: new ones go, and the engine's functions and classes come back.
+-- What scripts changed without a hook: new global names go, and the engine's functions and classes come back.
 local function restoreGlobals()
   if not globals_before then return end
-  for class, members in pairs(classes_before) do restoreClass(class, members) end
+  for holder, members in pairs(members_before) do restoreMembers(holder, members) end
   for name in pairs(_G) do
     if globals_before[name] == nil then _G[name] = nil end
   end
   for name, value in pairs(globals_before) do
     if type(value) == "function" or isClass(value) then _G[name] = value end
   end
-  globals_before, classes_before = nil, nil
+  for _, object in ipairs(Utils.copy(Vantora.Stage.children)) do
+    if not stage_before[object] then object:remove() end
+  end
+  Vantora.Stage.timer:clear()
+  globals_before, members_before, stage_before = nil, nil, nil
+end
+
+-- The engine's own scripts ran again while the mod was there: what is new since `before`, fields by table, is to stay.
+function Vantora.keepChanges(before)
+  if not globals_before then return end
+  for holder, fields in pairs(before) do
+    local known = holder == _G and globals_before or members_before[holder] or {}
+    for name, value in pairs(holder) do
+      if not rawequal(fields[name], value) and (holder == _G or type(value) ~= "table") then known[name] = value end
+    end
+  end
 end
 
 function Vantora.clearModState()

@@ -55,15 +55,14 @@ const char* kindOf(const Plain& value) {
 }
 
 // The engine relies on these being of their kind, in either manifest.
-template <class T>
-void check(const Plain& manifest, const char* key, const char* kind) {
-  const Plain& value = manifest[key];
-  if (!value.absent() && !value.as<T>())
-    throw std::runtime_error(fmt::format("\"{}\" must be {}, not {}", key, kind, kindOf(value)));
+void check(const Plain& manifest, const char* key, std::string_view kind) {
+  const std::string_view given = kindOf(manifest[key]);
+  if (!manifest[key].absent() && given != kind)
+    throw std::runtime_error(fmt::format("\"{}\" must be {}, not {}", key, kind, given));
 }
 
 void checkIds(const Plain& manifest, const char* key) {
-  check<Plain::List>(manifest, key, "a list of library ids");
+  check(manifest, key, "a list");
   const Plain::List* ids = manifest[key].as<Plain::List>();
   for (const Plain& id : ids ? *ids : Plain::List()) {
     if (!id.as<std::string>())
@@ -80,9 +79,9 @@ Plain readManifest(const std::string& folder, const char* file) {
                           "preview_music_path", "preview_data", "icon_data", "window_icon_data", "logo_data", "preview",
                           "icon", "logo"})
     std::erase_if(*fields, [&](const auto& field) { return field.first == own; });
-  check<std::string>(manifest, "id", "a text");
-  check<std::string>(manifest, "name", "a text");
-  check<Plain::Record>(manifest, "config", "an object");
+  for (const char* text : {"id", "name"}) check(manifest, text, "a text");
+  check(manifest, "chapter", "a number");
+  check(manifest, "config", "an object");
   for (const char* ids : {"lib_order", "dependencies", "optionalDependencies"}) checkIds(manifest, ids);
   return manifest;
 }
@@ -170,6 +169,8 @@ void checkDependencies(const Plain& libraries) {
 Plain readMod(const std::string& folder, const std::string& name) {
   const std::string own = folder + "/" + name;
   Plain mod = readManifest(own, "mod.json");
+  const Plain::Record* options = mod["config"].as<Plain::Record>();
+  for (const auto& [library, values] : options ? *options : Plain::Record()) check(mod["config"], library.c_str(), "an object");
   const std::string place = files::exists(own + "/" + template_marker) ? "mod_template" : own;
   mod.set("id", mod["id"].text(name)).set("folder", name).set("path", place);
   readPreview(mod, place);

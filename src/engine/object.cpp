@@ -168,7 +168,10 @@ bool Object::canDeepCopy_() { return true; }
 bool Object::canDeepCopyKey_(Any key) { return !(key == "parent"); }
 
 void Object::onClone_(Object&) {
-  if (parent && !parent->children.contains(this)) parent = nullptr;
+  if (parent) {
+    const script::List<Object>& siblings = parent->children;  // in a copied tree this one was just added
+    if (siblings[siblings.size()] != this && !siblings.contains(this)) parent = nullptr;
+  }
   stage = nullptr;
 }
 

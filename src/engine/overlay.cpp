@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/assets.hpp"
 #include "engine/constants.hpp"
 #include "engine/vantora.hpp"
 #include "platform/events.hpp"
@@ -18,11 +19,8 @@ double approach(double value, double target, double step) {
 }
 
 void readFrames(script::List<Texture>& frames, const std::string& name) {
-  for (int i = 1; i <= frame_count; ++i) {
-    const std::string file = "assets/sprites/ui/" + name + "_" + std::to_string(i) + ".png";
-    frames.add(wrap<Texture>(
-        std::make_shared<const platform::Pixels>(platform::Pixels::decode(platform::files::read(file), file))));
-  }
+  for (int i = 1; i <= frame_count; ++i)
+    frames.add(script::only<Assets>->readTexture("assets/sprites/ui/" + name + "_" + std::to_string(i) + ".png"));
 }
 
 }  // namespace

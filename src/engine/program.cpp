@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <map>
 
+#include "engine/assets.hpp"
 #include "engine/constants.hpp"
 #include "engine/graphics.hpp"
 #include "engine/input/input.hpp"
@@ -67,10 +68,6 @@ Any parseArguments(int argc, char** argv) {
   return options;
 }
 
-Texture* readTexture(const std::string& path) {
-  return wrap<Texture>(std::make_shared<const platform::Pixels>(platform::Pixels::decode(files::read(path), path)));
-}
-
 // An option on the command line may choose the mod, unless the program is made for one.
 void chooseMod(const Any& arguments) {
   if (*TARGET_MOD) return;
@@ -98,8 +95,8 @@ void boot(int argc, char** argv, Machine& machine) {
   engine.setVolume(engine.setting("masterVolume").as<double>(0.6));
   engine.hideCursor();
   const bool rare = platform::Random().whole(1, 1000) == 1;
-  Any::setGlobal("MOUSE_SPRITE",
-                 readTexture(std::string("assets/sprites/vantora/") + (rare ? "glintrover" : "mouse") + ".png"));
+  Any::setGlobal("MOUSE_SPRITE", script::only<Assets>->readTexture(std::string("assets/sprites/vantora/") +
+                                                                   (rare ? "glintrover" : "mouse") + ".png"));
   files::createFolder("mods");
   files::createFolder("saves");
 

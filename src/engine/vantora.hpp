@@ -83,6 +83,8 @@ class Vantora : public script::Instance {
   void drawBorder();
   void drawCursor();
 
+  void dropState() { state_ = script::Any::table(); }  // without its `leave`, which fails
+
   void startPresence();  // tells the chat service who plays, if there is one and the player wants it
   void stopPresence();
 

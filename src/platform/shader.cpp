@@ -1,6 +1,7 @@
 #include "platform/shader.hpp"
 
 #include <algorithm>
+#include <cctype>
 #include <regex>
 #include <stdexcept>
 #include <vector>
@@ -42,9 +43,10 @@ static std::string withVersion(const std::string& source) {
 }
 
 // Drivers give a line as "0:12(3): error: …" or "0(12) : error …".
-static std::string readable(const std::string& log, const std::string& name) {
+static std::string readable(std::string log, const std::string& name) {
   static const std::regex place(R"(^(ERROR: )?0[:(](\d+)[^ ]*\s*:?\s*)", std::regex::multiline);
-  return std::regex_replace(log, place, name + ":$2: ");
+  while (!log.empty() && std::isspace(static_cast<unsigned char>(log.back()))) log.pop_back();
+  return "The shader \"" + name + "\" has an error:\n" + std::regex_replace(log, place, name + ":$2: ");
 }
 
 static unsigned compile(unsigned kind, const std::string& source, const std::string& name) {
@@ -59,7 +61,7 @@ static unsigned compile(unsigned kind, const std::string& source, const std::str
   char log[4096] = "";
   glGetShaderInfoLog(shader, sizeof log, nullptr, log);
   glDeleteShader(shader);
-  throw std::runtime_error("The shader \"" + name + "\" has an error:\n" + readable(log, name));
+  throw std::runtime_error(readable(log, name));
 }
 
 Shader::Shader(const std::string& name, std::string_view source) : name_(name) {
@@ -82,7 +84,7 @@ Shader::Shader(const std::string& name, std::string_view source) : name_(name) {
     char log[4096] = "";
     glGetProgramInfoLog(program_, sizeof log, nullptr, log);
     glDeleteProgram(program_);
-    throw std::runtime_error("The shader \"" + name + "\" has an error:\n" + readable(log, name));
+    throw std::runtime_error(readable(log, name));
   }
   view_ = glGetUniformLocation(program_, "view_");
   findInputs(text);

@@ -74,6 +74,16 @@ TEST_F(ErrorScreens, TakesTheTraceThatAnErrorBrings) {
   EXPECT_TRUE(copied(screen).starts_with("the loader failed\nat one\nat two\n"));
 }
 
+// "Failed to include Objekt" alone would not tell an author where to look.
+TEST_F(ErrorScreens, NamesTheModsLineWhereAnErrorBringsNone) {
+  const Any error = Any::table();
+  error.set("msg", "it broke");
+  ErrorScreen screen(error, "stack traceback:\n\t[C]: in f\n\tmods/a/mod.lua:3: in main chunk\n\t[C]: in ?");
+  EXPECT_TRUE(copied(screen).starts_with("mods/a/mod.lua:3: it broke\n\n"));
+  ErrorScreen elsewhere(error, "stack traceback:\n\t[C]: in ?");
+  EXPECT_TRUE(copied(elsewhere).starts_with("it broke\n\n"));
+}
+
 TEST_F(ErrorScreens, IsLeftAsTheModWishes) {
   const Any mod = Any::table(), info = Any::table();
   mod.set("info", info);

@@ -223,6 +223,48 @@ vec4 pixel(vec2 uv, vec4 color) {
             (Rows{"bbbbrrgb", "b..br..b", "........", "wwww....", "w..w....", "........", "........", "........"}));
 }
 
+// Only the used part of a canvas is copied and cleared: nobody may see a difference.
+TEST_F(Drawing, CanvasesAreCopiedAndClearedWhole) {
+  const CanvasRef target = graphics->canvas(), canvas = std::make_shared<Canvas>(32, 32);
+  const auto copy = std::make_shared<Shader>(
+      "copy", "vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv) * color; }");
+  graphics->setCanvas(canvas);
+  graphics->setColor(red);
+  graphics->rectangle(Shape::fill, {9, 11, 5, 3});
+  graphics->setColor(white);
+  for (const Filter filter : {Filter::nearest, Filter::linear}) {
+    canvas->setFilter(filter);
+    for (const Transform& place : {Transform::placed(0, 0), Transform::placed(40.2, 3.2, 0, -1.5, 1.5),
+                                   Transform::placed(20.3, 4.6, 0.7, 1.3, 0.8)}) {
+      Rows pictures[2];
+      for (const bool whole : {false, true}) {
+        onCanvas(48, 48);
+        graphics->setShader(whole ? copy : nullptr);
+        graphics->draw(canvas, place);
+        graphics->draw(canvas, {10, 0, 20, 12}, place);
+        graphics->setShader(nullptr);
+        pictures[whole] = drawn();
+      }
+      EXPECT_EQ(pictures[0], pictures[1]);
+      EXPECT_NE(pictures[0], Rows(48, std::string(48, '.')));
+    }
+  }
+
+  graphics->setCanvas(canvas);
+  graphics->setScissor(Rect{0, 0, 10, 32});
+  graphics->clear();
+  graphics->setScissor({});
+  EXPECT_EQ(drawn()[12].substr(8, 7), "..rrrr.");
+  graphics->setColor(blue);
+  graphics->rectangle(Shape::fill, {30, 30, 9, 9});
+  graphics->clear();
+  EXPECT_EQ(drawn(), Rows(32, std::string(32, '.')));
+  graphics->clear(green);
+  graphics->clear();
+  EXPECT_EQ(drawn(), Rows(32, std::string(32, '.')));
+  graphics->setCanvas(target);
+}
+
 std::string errorOf(const std::function<void()>& run) {
   try {
     run();

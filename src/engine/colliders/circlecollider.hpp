@@ -11,7 +11,7 @@ class CircleCollider : public Collider {
   METHOD(getShapeFor) std::tuple<double, double, double> getShapeFor_(Collider& other);  // its centre and radius
 
  protected:
-  Shape shape() override { return Circle{x, y, radius}; }
-  Shape shapeFor(Collider& other) override { return std::make_from_tuple<Circle>(getShapeFor(other)); }
+  Shape shape() override { return collision::Circle{x, y, radius}; }
+  Shape shapeFor(Collider& other) override { return std::make_from_tuple<collision::Circle>(getShapeFor(other)); }
   void paint(bool fill) override;
 };

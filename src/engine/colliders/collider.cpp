@@ -28,7 +28,7 @@ bool Collider::collidesWith_(Target target) {
   // A container runs the test, else a group, else a hitbox.
   const bool is_box = script::castTo<Hitbox>(other) && !script::castTo<Hitbox>(this);
   if (other->inside || script::castTo<ColliderGroup>(other) || (is_box && !inside)) return other->collidesWith(*this);
-  return applyInvert(*other, (inside ? contains : overlap)(shape(), other->shapeFor(*this)));
+  return applyInvert(*other, (inside ? collision::contains : collision::overlap)(shape(), other->shapeFor(*this)));
 }
 
 bool Collider::collidableCheck_(Collider* other) {

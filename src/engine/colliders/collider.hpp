@@ -18,6 +18,7 @@ class Collider : public script::Instance {
   using Any = script::Any;
   using Number = std::optional<double>;
   using Pair = std::tuple<double, double>;
+  using Shape = collision::Shape;
 
   script::Ref<Object> parent{this};
   double x = 0, y = 0;

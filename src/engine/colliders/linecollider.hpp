@@ -11,7 +11,7 @@ class LineCollider : public Collider {
   METHOD(getShapeFor) std::tuple<double, double, double, double> getShapeFor_(Collider& other);  // x1, y1, x2, y2
 
  protected:
-  Shape shape() override { return Segment{x, y, x2, y2}; }
-  Shape shapeFor(Collider& other) override { return std::make_from_tuple<Segment>(getShapeFor(other)); }
+  Shape shape() override { return collision::Segment{x, y, x2, y2}; }
+  Shape shapeFor(Collider& other) override { return std::make_from_tuple<collision::Segment>(getShapeFor(other)); }
   void paint(bool fill) override;
 };

@@ -6,6 +6,7 @@ using platform::Point;
 using platform::Points;
 using platform::Rect;
 
+namespace collision {
 namespace {
 
 auto partsOf(const Rect& rect) { return std::tie(rect.x, rect.y, rect.width, rect.height); }
@@ -56,3 +57,5 @@ struct Test {
 
 bool overlap(const Shape& first, const Shape& second) { return std::visit(Test{false}, first, second); }
 bool contains(const Shape& first, const Shape& second) { return std::visit(Test{true}, first, second); }
+
+}  // namespace collision

@@ -5,6 +5,8 @@
 
 #include "platform/shapes.hpp"
 
+namespace collision {
+
 struct Segment {
   double x1 = 0, y1 = 0, x2 = 0, y2 = 0;
 };
@@ -18,3 +20,5 @@ using Shape = std::variant<std::monostate, platform::Rect, Segment, Circle, plat
 // Whether two shapes overlap, or the second lies wholly inside the first. What has no shape does neither.
 bool overlap(const Shape& first, const Shape& second);
 bool contains(const Shape& first, const Shape& second);
+
+}  // namespace collision

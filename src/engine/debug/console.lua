@@ -1,7 +1,8 @@
 -- A line of the log is a list of texts and of colours {r, g, b, a} for the texts behind them.
 local super = Console.__super
 
-local most_lines = 2000  -- that the log keeps; half of them go at once
+local most_lines = 2000   -- that the log keeps; half of them go at once
+local longest_line = 1000  -- the screen shows 79 characters, and a dumped table may have millions
 
 local white = {1, 1, 1, 1}
 local colors = {
@@ -51,7 +52,9 @@ end
 
 function Console:push(text)
   if text == nil then return end
-  for line in (tostring(text) .. "\n"):gmatch("(.-)\n") do table.insert(self.history, parse(line)) end
+  for line in (tostring(text) .. "\n"):gmatch("(.-)\n") do
+    table.insert(self.history, parse(line:sub(1, longest_line)))
+  end
   local count = #self.history
   if count <= most_lines then return end
   self.history = table.move(self.history, count - most_lines // 2 + 1, count, 1, {})
@@ -191,7 +194,8 @@ end
 
 function Console:update()
   super.update(self)
-  if type(self.env.update) == "function" then self.env.update(self.env) end
+  local hook = rawget(self.env, "update")
+  if type(hook) == "function" then hook(self.env) end
 end
 
 function Console:printOutlined(text, x, y)

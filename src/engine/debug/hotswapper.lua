@@ -118,6 +118,9 @@ function Hotswapper.hotswap(name)
   if not loaded then restore(places) end
   HOTSWAPPING = false
   package.loaded[name] = old
-  if loaded then return old end
+  if loaded then
+    Vantora.keepChanges(places)
+    return old
+  end
   return nil, problem
 end

@@ -49,4 +49,5 @@ void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x,
 SCRIPT_CLASS(GameState) {
   METHODS(GameState, enter, leave, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load)
   FIELDS(GameState, chapter, save_id)
+  script::runEmbedded("src/engine/game/game.lua");
 }

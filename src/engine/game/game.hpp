@@ -19,7 +19,7 @@ class GameState : public script::Instance {
   METHOD(onWheelMoved) void onWheelMoved_(double x, double y);
 
   HOOK(isLight)        // whether the party is in the light world
-  HOOK(getConfig)      // (key): a setting of the running chapter
+  HOOK(getConfig)      // (key, merge, deep_merge): a rule, from the mod or its chapter
   HOOK(giveTension)    // (amount): the change that it made
   HOOK(removeTension)  // (amount)
 

@@ -42,7 +42,7 @@ void AfterImage::onAdd_(Object* parent) {
 
 void AfterImage::onRemove_(Object* parent) {
   BASE(Object, onRemove)(parent);
-  if (canvas) canvas->set(platform::TextureRef());  // at once: there may be one a tick
+  if (canvas) canvas->release();  // at once: there may be one a tick
   canvas = nullptr;
 }
 

@@ -30,6 +30,17 @@ return {
       t.eq(global, {kept = {1}, value = 2})
     end)
   end},
+  {name = "what runs again while a mod is there stays when it is left", run = function(t)
+    module(t, function(name, write)
+      local before = Object.setLayer
+      write("function Object:setLayer(layer) self.layer = layer + 1 end")
+      t.eq(select(2, Hotswapper.hotswap(name)), nil)
+      local swapped = Object.setLayer
+      Vantora.clearModState()
+      t.ok(swapped ~= before and Object.setLayer == swapped)
+      Object.setLayer = before
+    end)
+  end},
   {name = "a module that fails changes nothing", run = function(t)
     module(t, function(name, write)
       write("return {n = 1}")

@@ -6,7 +6,37 @@ local function withAssets(run)
   end
 end
 
+local function load(t, ...)
+  Assets.clear()
+  local done = false
+  local arguments = table.pack(...)
+  arguments[4] = function() done = true end
+  Vantora.loadAssets(table.unpack(arguments, 1, 4))
+  while not done do t.ticks(1) end
+end
+
 return {
+  {name = "a request may name folders, files, and how their names begin", run = withAssets(function(t)
+    local function found(dir, kind, paths)
+      load(t, dir, kind, paths)
+      return Utils.getKeys(Assets.data.texture)
+    end
+    local first = "tests/mods/small/libraries/first"
+    for _, case in ipairs({
+      {{first, "all", ""}, {"flag", "walk_1", "walk_2"}},
+      {{first, "sprites", "walk*"}, {"walk_1", "walk_2"}},
+      {{first, "sprites", {"walk_2.png", "flag.png", "gone.png", "walk_2.png"}}, {"flag", "walk_2"}},
+      {{first, "sounds", ""}, {}},
+      {{"", "sprites", "player/heart_m*"}, {"player/heart_menu", "player/heart_menu_outline", "player/heart_menu_small"}},
+    }) do
+      local ids = found(table.unpack(case[1]))
+      table.sort(ids)
+      t.eq(ids, case[2])
+    end
+    load(t, first, "nonsense", "")
+    t.ok(Utils.containsValue(t.log(), "[WARNING] Loading nonsense stopped: there is no such kind of assets"))
+  end)},
+
   {name = "sprites, and the animations that their names make", run = withAssets(function(t)
     local picture = Assets.getTextureData("player/heart")
     local function load(count)

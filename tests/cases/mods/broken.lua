@@ -30,6 +30,7 @@ return {
       broken_comma = {"mod.json", "line 3, column 3", 'Mod "broken_comma" has an invalid mod.json!'},
       broken_list = {"mod.json", "must hold an object", "invalid mod.json!"},
       broken_id = {"mod.json", '"id" must be a text, not a list', "invalid mod.json!"},
+      broken_options = {"mod.json", '"vantora" must be an object, not a number', "invalid mod.json!"},
       broken_library = {"lib.json", "libraries/half/lib.json: line 2", "has a library with an invalid lib.json!"},
       broken_dependency = {"lib.json", "Library 'needy' depends on library 'colors' but it could not be found.",
         'Issue loading mod "broken_dependency" - Library'},

@@ -81,4 +81,19 @@ return {
     t.eq(Vantora.getLibConfig("lib2", "speed"), nil)
     t.fails(function() Vantora.getLibConfig("lib3", "speed") end, "No library found: lib3")
   end},
+
+  {name = "the game's rules come from the mod, then from its chapter", run = function(t)
+    t.eq({Game:getConfig("speechBubble"), Game:getConfig("SPEECHBUBBLE")}, {"cyber"})
+    pretendMod({info = {config = {Vantora = {speechbubble = "round", own = false}}},
+      getConfig = function(_, key) if key == "mercyBar" then return false end end})
+    for key, want in pairs({speechBubble = "round", own = false, mercyBar = false, enableRecruits = true}) do
+      t.eq(Game:getConfig(key), want, key)
+    end
+    t.eq(Game:getConfig("unknown"), nil)
+    Game.chapter = 7
+    t.eq(Game:getConfig("oldGameOver"), false, "the latest")
+    Game.chapter = 1
+    t.eq(Game:getConfig("oldGameOver"), true)
+    Game.chapter = 2
+  end},
 }

@@ -15,7 +15,7 @@ return {
   {name = "a mod loads with its libraries, runs, and leaves no trace", run = function(t)
     for _, kind in ipairs({"small", "packed.zip"}) do
       find(t, kind)
-      local getTime, setScale = Vantora.getTime, Object.setScale
+      local getTime, setScale, on_stage = Vantora.getTime, Object.setScale, #Vantora.Stage.children
       start(t, "small_mod")
 
       t.eq(Mod.info.lib_order, {"second", "first"}, kind)
@@ -38,7 +38,9 @@ return {
       t.eq(Mod, nil)
       t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")
       t.ok(Vantora.getTime == getTime or Vantora.getTime() > 0, "hooks")
-      t.eq({Object.leak, Object.setScale}, {nil, setScale}, "methods of the engine's classes")
+      t.eq({Object.leak, Object.setScale, string.shout}, {nil, setScale}, "methods of the engine's classes")
+      t.ticks(20)
+      t.eq(#Vantora.Stage.children, on_stage)
       t.ok(Game ~= game and Vantora.States.Game == Game)
       t.eq(Registry.getItem("apple"), nil)
       t.eq(Assets.getTexture("flag"), nil)
@@ -95,5 +97,11 @@ return {
     while Vantora.getState() ~= MainMenu do t.ticks(1) end
     t.ok(Vantora.Mods.getMod("cases"))
     t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
+  end},
+
+  {name = "a mod made from the template keeps its manifest, and reads the rest from there", run = function(t)
+    find(t, "templated")
+    local mod = Vantora.Mods.getMod("Made from the template")
+    t.eq({mod.id, mod.folder, mod.path}, {"templated", "templated", "mod_template"})
   end},
 }

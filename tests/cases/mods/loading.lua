@@ -1,6 +1,7 @@
 -- Plays the first state once more. Gives how many ticks it took, and in which of them loading began.
 local function play(t, arguments, key_at)
   local loading, args = Vantora.States.Loading, Vantora.Args
+  local tools = {Console = Vantora.Console, DebugSystem = Vantora.DebugSystem}
   Vantora.Config.skipIntro, Vantora.Args = false, arguments
   Vantora.setState("Loading")
   local ticks, began = 0, nil
@@ -11,9 +12,9 @@ local function play(t, arguments, key_at)
     began = began or loading.loading and ticks
   end
   Vantora.Config.skipIntro, Vantora.Args = true, args
-  for _, tool in ipairs({"Console", "DebugSystem"}) do
-    if Vantora[tool] then Vantora.Stage:removeChild(Vantora[tool]) end
-    Vantora[tool] = nil
+  for _, name in ipairs({"Console", "DebugSystem"}) do  -- it made new ones
+    if Vantora[name] then Vantora[name]:remove() end
+    Vantora[name] = tools[name]
   end
   return ticks, began
 end

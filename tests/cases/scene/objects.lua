@@ -47,6 +47,14 @@ return {
     local copy = image:clone()
     for _ = 1, 11 do stage:update() end
     t.ok(image.parent == nil and image.canvas == nil and copy.canvas:getWidth() == 640)
+    for _ = 1, 20 do  -- a trail: the memory of those that are gone is used again
+      stage:addChild(AfterImage(box, 0.2, 0.1))
+      stage:update()
+      Draw.pushCanvas(Draw.pushCanvas(20, 20))
+      Draw.popCanvas()
+      t.eq(Draw.popCanvas(), nil)
+      Draw._clearUnusedCanvases()
+    end
   end },
 
   { name = "anchors, callbacks and clones", run = function(t)

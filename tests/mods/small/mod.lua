@@ -9,3 +9,6 @@ leaked = "a global that nobody cleans up"
 
 function Object:leak() return "written into a class of the engine" end
 function Object:setScale() self.scale_x = 0 end
+function string:shout() return self:upper() .. "!" end
+Vantora.Stage:addChild(Object())
+Vantora.Stage.timer:after(0.5, function() Mod.heard = nil end)
