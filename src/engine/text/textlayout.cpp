@@ -18,6 +18,12 @@ static bool isChineseCharacter(char32_t c) {
 
 static char32_t characterOf(const TextNode& node) { return utf8::unchecked::peek_next(node.character.begin()); }
 
+static std::string valid(const std::string& text) {
+  std::string result;
+  utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(result));
+  return result;
+}
+
 static std::string firstCharacter(const std::string& text) {
   auto end = text.begin();
   if (end != text.end()) utf8::next(end, text.end());
@@ -95,8 +101,7 @@ Any Text::textToNodes_(std::string input) {
   if (preprocess) resetState();
   face_ = {};
   measured_ = preprocess;
-  std::string source;
-  utf8::replace_invalid(input.begin(), input.end(), std::back_inserter(source));
+  std::string source = valid(input);
 
   TextLayout layout(*this);
   Input& keys = *script::only<Input>;
@@ -105,10 +110,13 @@ Any Text::textToNodes_(std::string input) {
     if (command.name == "bind") {
       const Any action = command.arguments.empty() ? Any("") : Any(command.arguments[0]);
       const Any key = keys.getPrimaryBind(action);
-      if (key && keys.usingGamepad())
+      if (key.isText() && keys.usingGamepad()) {
         command.name = "button", command.arguments = {key.as<std::string>("")};
-      else
-        source.replace(at, command.length, keys.getText(action)), command = {};  // with brackets that show
+      } else {
+        source.replace(at, command.length, valid(keys.getText(action)));  // its brackets show
+        command = {};
+        if (at == source.size()) break;
+      }
     }
     if (command.length && isModifier(command.name)) {
       if (isUnmeasured(command.name)) measured_ = false;
