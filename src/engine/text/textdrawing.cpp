@@ -96,8 +96,12 @@ void Text::fitCanvas() {
 }
 
 void Text::drawToCanvas_(Any draw, bool clear) {
-  if (clear || !canvas) fitCanvas();
-  const OnCanvas target(canvas, clear);
+  Canvas* before = canvas;
+  measured_ = false;  // a script may draw anywhere in the box
+  fitCanvas();
+  const OnCanvas target(canvas, clear || canvas != before);
+  renderer().setColor({});
+  if (!clear && before && canvas != before) script::only<Draw>->drawCanvas(before);
   draw.call();
 }
 
