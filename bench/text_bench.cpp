@@ -17,7 +17,8 @@ struct Screen {
   platform::Graphics graphics{window};
   Screen() {
     std::ifstream file("assets/fonts/main.ttf", std::ios::binary);
-    const auto bytes = std::make_shared<const std::string>(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
+    const auto bytes =
+        std::make_shared<const std::string>(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
     runScript("Assets.clear()");
     const Any fonts = Any::of(script::only<Assets>)["data"]["fonts"];
     for (const char* id : {"main", "main_mono"}) fonts.set(id, wrap<Font>(platform::Font::trueType(bytes, 32)));

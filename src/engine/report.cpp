@@ -1,6 +1,7 @@
 #include "engine/report.hpp"
 
 #include <cstdio>
+#include <set>
 
 #include "engine/vantora.hpp"
 
@@ -43,6 +44,10 @@ static void tell(const char* method, const char* mark, const std::string& text) 
 }
 
 void warn(const std::string& text) { tell("warn", "[WARNING] ", text); }
+void warnOnce(const std::string& text) {
+  static std::set<std::string> given;
+  if (given.insert(text).second) warn(text);
+}
 void reportError(const std::string& text) { tell("error", "[ERROR] ", text); }
 
 void openReport() {

@@ -72,6 +72,7 @@ class Canvas : public Texture {
   Canvas(int width, int height);
   ~Canvas() override;
   Pixels read() const;
+  const Area& painted() const { return painted_; }  // outside of it, the picture is transparent
 
  private:
   friend class Graphics;
@@ -80,7 +81,7 @@ class Canvas : public Texture {
 
   unsigned frame_ = 0, stencil_ = 0;
 
-  // Outside of these, the picture is transparent and the stencil 0: nobody has to go there to clear or to copy it.
+  // Outside of these there is nothing, in the picture and in the stencil: nobody has to go there to clear or to copy it.
   Area painted_, marked_;
 };
 

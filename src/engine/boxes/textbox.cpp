@@ -81,8 +81,8 @@ static Any withVoice(const Any& pages, const Any& actor) {
   if (const Any voice = callState(actor, "getVoice")) start += "[voice:" + voice.as<std::string>("") + "]";
   if (start.empty()) return pages;
   const Any result = Any::table();
-  if (!pages.isTable()) result.append(start + pages.as<std::string>(""));
-  else for (lua_Integer i = 1; i <= pages.size(); ++i) result.append(start + pages[i].as<std::string>(""));
+  if (!pages.isTable()) result.append(start + pageOf(pages));
+  for (lua_Integer i = 1; pages.isTable() && i <= pages.size(); ++i) result.append(start + pageOf(pages[i]));
   return result;
 }
 
@@ -136,8 +136,8 @@ void Textbox::resetReactions_() {
 
 SCRIPT_CLASS(Textbox, Object) {
   METHODS(Textbox, init, advance, setActor, setFace, setFont, setAuto, setAdvance, setSkippable, setAlign, setCallback,
-          setText, getText, updateTextBounds, getTextRoom, getBorder, isTyping, isDone, resetReactions, setSize, getDebugRectangle,
-          update)
+          setText, getText, updateTextBounds, getTextRoom, getBorder, isTyping, isDone, resetReactions, setSize,
+          getDebugRectangle, update)
   FIELDS(Textbox, box, text, face, actor, battle_box, face_x, face_y, text_x, text_y, wrap_add_w, default_font, font,
          default_font_size, font_size, reactions, reaction_instances, minifaces, miniface_path, advance_callback)
   script::runEmbedded("src/engine/boxes/textbox.lua");

@@ -28,7 +28,8 @@ class Textbox : public Object {
   METHOD(advance) virtual void advance_() { text->advance(); }
   METHOD(setActor) virtual void setActor_(Any actor = {});  // or its id
   METHOD(setFace) virtual void setFace_(Any face = {}, Number offset_x = {}, Number offset_y = {});
-  METHOD(setFont) virtual void setFont_(std::optional<std::string> font = {}, Number size = {});  // from the next text on
+  METHOD(setFont)
+  virtual void setFont_(std::optional<std::string> font = {}, Number size = {});  // from the next text on
   METHOD(setAuto) virtual void setAuto_(bool on = false) { text->auto_advance = on; }
   METHOD(setAdvance) virtual void setAdvance_(bool on = false) { text->can_advance = on; }
   METHOD(setSkippable) virtual void setSkippable_(bool on = false) { text->skippable = on; }
@@ -42,8 +43,8 @@ class Textbox : public Object {
   METHOD(isTyping) virtual bool isTyping_() { return text->isTyping(); }
   METHOD(isDone) virtual bool isDone_() { return text->isDone(); }
   METHOD(resetReactions) virtual void resetReactions_();
-  HOOK(addReaction)     // (id, text, x, y, face, actor)
-  HOOK(addFunction)     // (id, func)
+  HOOK(addReaction)  // (id, text, x, y, face, actor)
+  HOOK(addFunction)  // (id, func)
   HOOK(resetFunctions)
 
   void setSize_(Number w = {}, Number h = {}) override;

@@ -13,7 +13,7 @@ local function reaction(box, text, x, y, face, actor)
   return {text = text, x = tonumber(x) or xs[x] or 0, y = tonumber(y) or ys[y] or 0, face = face, actor = actor}
 end
 
-function Textbox:addReaction(id, text, x, y, face, actor) self.reactions[id] = reaction(self, text, x, y, face, actor) end
+function Textbox:addReaction(id, ...) self.reactions[id] = reaction(self, ...) end  -- (id, text, x, y, face, actor)
 
 function Textbox:resetFunctions() self.text.functions = {} end
 function Textbox:addFunction(id, func) self.text:addFunction(id, func) end
@@ -53,7 +53,8 @@ local function miniface(box, name, x, y, scale_x, scale_y, speed)
   local text, actor = box.text, box.actor
   local dx, dy = 0, 0
   if actor then dx, dy = actor:getMinifaceOffset() end
-  local sprite = Sprite(box.miniface_path .. "/" .. name, (tonumber(x) or 0) + dx, (tonumber(y) or 0) + dy + text.state.current_y)
+  x, y = (tonumber(x) or 0) + dx, (tonumber(y) or 0) + dy + text.state.current_y
+  local sprite = Sprite(box.miniface_path .. "/" .. name, x, y)
   sprite:setScale(tonumber(scale_x) or 2, tonumber(scale_y) or 2)
   sprite:play(tonumber(speed) or 4 / 30, true)
   box.minifaces = Utils.filter(box.minifaces, function(other) return other.parent end)

@@ -11,8 +11,9 @@ function TextChoicebox:init(...)
   self:setAdvance(false)
 
   self.choice_places = {}  -- of the labels, as the text has them
-  self.text:registerCommand("choice", function(text) table.insert(self.choice_places, {text.state.current_x, text.state.current_y}) end,
-    {instant = false})
+  self.text:registerCommand("choice", function(text)
+    table.insert(self.choice_places, {text.state.current_x, text.state.current_y})
+  end, {instant = false})
 end
 
 function TextChoicebox:update()

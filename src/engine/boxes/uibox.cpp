@@ -61,7 +61,8 @@ void UIBox::draw_() {
   draw.draw(top_picture, 0, 0, 0, width / tw, 2, 0, th);
   draw.draw(top_picture, 0, height, half_turn, width / tw, 2, tw, th);
   for (const std::vector<double>& place : corners)
-    draw.draw(corner_picture, place.at(0) * width, place.at(1) * height, 0, place[0] == 1 ? -2 : 2, place[1] == 1 ? -2 : 2, cw, ch);
+    draw.draw(corner_picture, place.at(0) * width, place.at(1) * height, 0, place[0] == 1 ? -2 : 2,
+              place[1] == 1 ? -2 : 2, cw, ch);
   BASE(Object, draw)();
 }
 

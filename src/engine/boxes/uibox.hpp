@@ -10,10 +10,10 @@ class UIBox : public Object {
  public:
   std::string skin;
   ColorList fill_color{this};
-  script::Value left{this}, top{this}, corner{this};               // lists of textures
+  script::Value left{this}, top{this}, corner{this};  // lists of textures
   double left_frame = 0, top_frame = 0, corner_frame = 0;
   std::vector<std::vector<double>> corners = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};  // as parts of the size
-  double speed = 10;  // frames of 1/30 s for each picture
+  double speed = 10;                                                            // frames of 1/30 s for each picture
 
   METHOD(init)
   void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {}, std::optional<std::string> skin = {});

@@ -27,10 +27,15 @@ void MaskFX::draw_(Canvas* texture, Object*) {
   if (Object* object = shape.object<Object>()) drawMask(*object);
   drawing().popCanvas();
 
+  const platform::Area used = texture->canvas()->painted();  // the mask matters only there
+  if (used.empty()) return;
   drawing().setColor();
+  drawing().pushScissor();
+  script::only<Graphics>->intersectScissor(used.left, used.top, used.right - used.left, used.bottom - used.top);
   drawOnly(!inverted, canvas, "Mask");
   drawing().drawCanvas(texture);
   platform::Graphics::current().setStencilTest();
+  drawing().popScissor();
 }
 
 SCRIPT_CLASS(MaskFX, FXBase) {

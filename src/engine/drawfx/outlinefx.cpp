@@ -4,6 +4,7 @@
 
 void OutlineFX::init_(Any given, Any settings, Number priority) {
   BASE(FXBase, init)(priority);
+  color = {1, 1, 1, 1};
   if (given) Any(this).set("color", given);
   if (settings) {
     thickness = settings.get("thickness", 1.0), amount = settings.get("amount", 1.0);

@@ -6,7 +6,10 @@
 void ShaderFX::init_(Any given, Any inputs, bool by_itself, Number priority) {
   BASE(FXBase, init)(priority);
   shader = given.isText() ? script::only<Assets>->getShader(given) : given.object<Shader>();
-  if (!shader) warn("Shader not found: " + given.as<std::string>(given.kind()));
+  if (!shader && given.isText()) {
+    const std::string id = *given.as<std::string>();
+    warn("Shader not found: " + id + ". It belongs into assets/shaders/" + id + ".glsl");
+  } else if (!shader) warn("ShaderFX needs a shader or the name of one, not " + given.kind());
   vars = inputs ? inputs : Any::table();
   transformed = by_itself;
 }

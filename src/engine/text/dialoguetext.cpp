@@ -41,7 +41,7 @@ void DialogueText::setText_(Any pages, Any callback, Any next_line_callback) {
   }
   text_table = pages;
   last_talking = played_first_sound = done = false;
-  showText(pages.get<std::string>(1, ""));
+  showText(pageOf(pages[1]));
 }
 
 void DialogueText::advance_() {
@@ -55,6 +55,12 @@ void DialogueText::advance_() {
     line_index = 1;
     if (advance_callback) advance_callback.call();
   }
+}
+
+void DialogueText::onClone_(Object& source) {
+  BASE(Object, onClone)(source);
+  canvas = nullptr;
+  setText(text_table.get(), advance_callback.get(), line_callback.get());
 }
 
 // --- typing
@@ -76,8 +82,10 @@ void DialogueText::processInitialNodes_() {
 void DialogueText::update_() {
   double speed = state->speed;
   if (!OVERLAY_OPEN) readInput(speed);
-  if (state->waiting == 0) state->progress += DT * 30 * speed;
-  else state->waiting = utils::approach(state->waiting, 0, DT * (1 + 1e-9));  // 30 thirtieths are a second
+  if (state->waiting == 0)
+    state->progress += DT * 30 * speed;
+  else
+    state->waiting = utils::approach(state->waiting, 0, DT * (1 + 1e-9));  // 30 thirtieths are a second
   if (state->typing && isDue()) typeNodes();
   if (talk_sprite) updateTalkSprite(state->talk_anim && state->typing);
   BASE(Text, update)();
@@ -93,12 +101,16 @@ void DialogueText::readInput(double& speed) {
     should_advance = false;
     if (!state->typing) advance();
   }
-  if (!hurries) fast_skipping_timer = 0;
-  else if (fast_skipping_timer < 1) fast_skipping_timer += DTMULT;
+  if (!hurries)
+    fast_skipping_timer = 0;
+  else if (fast_skipping_timer < 1)
+    fast_skipping_timer += DTMULT;
 
   if (!skippable || state->noskip || !(hurries || input.down("cancel"))) return;
-  if (skip_speed) speed *= 2;
-  else state->skipping = true;
+  if (skip_speed)
+    speed *= 2;
+  else
+    state->skipping = true;
 }
 
 bool DialogueText::isDue() const {
@@ -144,8 +156,8 @@ std::vector<std::string> DialogueText::getDebugInfo_() {
 }
 
 SCRIPT_CLASS(DialogueText, Text) {
-  METHODS(DialogueText, init, resetState, setText, advance, playTextSound, isTyping, isDone, processInitialNodes, update,
-          getDebugInfo)
+  METHODS(DialogueText, init, resetState, setText, advance, playTextSound, isTyping, isDone, processInitialNodes,
+          onClone, update, getDebugInfo)
   FIELDS(DialogueText, skippable, skip_speed, can_advance, auto_advance, talk_sprite, actor, advance_callback,
          line_callback, text_table, line_index, done, should_advance, fast_skipping_timer, played_first_sound,
          last_talking)

@@ -7,9 +7,9 @@
 
 class DialogueText : public Text {
  public:
-  bool skippable = true;     // the player may hold "cancel" to see the whole page
-  bool skip_speed = false;   // that only doubles the speed
-  bool can_advance = true;   // the player may go on to the next page
+  bool skippable = true;    // the player may hold "cancel" to see the whole page
+  bool skip_speed = false;  // that only doubles the speed
+  bool can_advance = true;  // the player may go on to the next page
   bool auto_advance = false;
   script::Ref<Sprite> talk_sprite{this};
   script::Value actor{this};
@@ -34,6 +34,7 @@ class DialogueText : public Text {
   void resetState_() override;
   void setText_(Any text = {}, Any callback = {}, Any line_callback = {}) override;
   void processInitialNodes_() override;
+  void onClone_(Object& source) override;
   void update_() override;
   std::vector<std::string> getDebugInfo_() override;
 

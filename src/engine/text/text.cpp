@@ -9,6 +9,13 @@
 
 using script::Any;
 
+std::string pageOf(const Any& value) {
+  if (value.absent()) return "";
+  const std::optional<std::string> text = value.as<std::string>();
+  if (!text) script::fail("a text must be a text, not " + value.kind());
+  return *text;
+}
+
 void Text::init_(Any source, Number x, Number y, Any w, Any h, Any options) {
   if (w.isTable()) options = std::exchange(w, {});
   BASE(Object, init)(x, y, w.as<double>(SCREEN_WIDTH), h.as<double>(SCREEN_HEIGHT));
@@ -26,8 +33,7 @@ void Text::readOptions(const Any& options) {
   font = options.get("font", font);
   font_size = options["font_size"].as<double>();
   style = options.get("style", style.value_or("none"));
-  text_color = {1, 1, 1, 1};
-  if (const Any color = options["color"]) text_color = {color.get(1, 1.), color.get(2, 1.), color.get(3, 1.), color[4].as<double>()};
+  text_color = partsOf(options["color"]);
   wrap = !(options["wrap"] == Any(false));
   align = options.get("align", align);
   line_offset = options.get("line_offset", line_offset);
@@ -54,7 +60,7 @@ void Text::removeSprites() {
 void Text::setText_(Any source, Any, Any) {
   removeSprites();
   resetState();
-  showText(source.as<std::string>(""));
+  showText(pageOf(source));
 }
 
 void Text::showText(const std::string& source) {
@@ -103,12 +109,23 @@ std::vector<double> Text::getDebugRectangle_() {
   return {0, 0, getTextWidth(), getTextHeight()};
 }
 
+// A copy draws its letters into a canvas of its own.
+bool Text::canDeepCopyKey_(Any key) {
+  return !(key == "canvas" || key == "nodes_to_draw") && BASE(Object, canDeepCopyKey)(key);
+}
+void Text::onClone_(Object& source) {
+  BASE(Object, onClone)(source);
+  canvas = nullptr;
+  setText(text);
+}
+
 SCRIPT_CLASS(Text, Object) {
   METHODS(Text, init, resetState, setText, getFont, getTextWidth, getTextHeight, setTextColor, textToNodes,
           processInitialNodes, processNode, processModifier, getNodeSize, drawToCanvas, drawChar, getTextColor,
-          isStyleAnimated, processStyle, getSize, getScaledSize, getDebugRectangle, onAddToStage, update, draw)
-  FIELDS(Text, font, font_size, style, text_color, wrap, auto_size, align, line_offset, indent_string,
-         chinese_tracking, preprocess, text, nodes, state, sprites, text_width, text_height, alignment_offset,
-         default_width, default_height, timer, canvas, draw_every_frame, nodes_to_draw, set_text_without_stage)
+          isStyleAnimated, processStyle, getSize, getScaledSize, getDebugRectangle, canDeepCopyKey, onClone,
+          onAddToStage, update, draw)
+  FIELDS(Text, font, font_size, style, text_color, wrap, auto_size, align, line_offset, indent_string, chinese_tracking,
+         preprocess, text, nodes, state, sprites, text_width, text_height, alignment_offset, default_width,
+         default_height, timer, canvas, draw_every_frame, nodes_to_draw, set_text_without_stage)
   script::runEmbedded("src/engine/text/text.lua");
 }

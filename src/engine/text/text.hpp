@@ -32,6 +32,8 @@ class LetterList : script::Kept {
   mutable bool listed_ = false;
 };
 
+std::string pageOf(const script::Any& value);  // what may be given as a text: nothing is an empty one
+
 class Text : public Object {
  public:
   std::string font = "main";
@@ -39,8 +41,8 @@ class Text : public Object {
   std::optional<std::string> style;
   ColorList text_color{this};
   bool wrap = true, auto_size = false;
-  std::string align = "left";  // "center", "right"
-  double line_offset = 0;      // added to the height of each line
+  std::string align = "left";        // "center", "right"
+  double line_offset = 0;            // added to the height of each line
   std::string indent_string = "* ";  // where a text starts with it, its other lines start behind it
   double chinese_tracking = 4;       // added after each Chinese character
   bool preprocess = false;           // the text is measured before it is drawn
@@ -74,10 +76,10 @@ class Text : public Object {
   METHOD(processNode) virtual void processNode_(const TextNode& node, bool dry = false);
   METHOD(processModifier) virtual void processModifier_(const TextNode& node, bool dry = false);
   METHOD(getNodeSize) virtual Pair getNodeSize_(const TextNode& node, TextState& state, Any include_scale = {});
-  SCRIPTED(isModifier, bool)         // (command)
+  SCRIPTED(isModifier, bool)           // (command)
   SCRIPTED(processCustomCommand, Any)  // (node, dry)
   HOOK(registerCommand)                // (command, func, options)
-  SCRIPTED(addInlineSprite, void)    // (pictures, x, y, scale_x, scale_y, frame_time)
+  SCRIPTED(addInlineSprite, void)      // (pictures, x, y, scale_x, scale_y, frame_time)
 
   // --- drawing (textdrawing.cpp)
 
@@ -90,6 +92,8 @@ class Text : public Object {
   Pair getSize_() override { return {getTextWidth(), getTextHeight()}; }
   Pair getScaledSize_() override { return {getTextWidth() * scale_x, getTextHeight() * scale_y}; }
   std::vector<double> getDebugRectangle_() override;
+  bool canDeepCopyKey_(Any key) override;
+  void onClone_(Object& source) override;
   void onAddToStage_(Stage* stage) override;
   void update_() override;
   void draw_() override;

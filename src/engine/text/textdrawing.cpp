@@ -7,6 +7,7 @@
 #include "engine/assets.hpp"
 #include "engine/draw.hpp"
 #include "engine/events.hpp"
+#include "engine/report.hpp"
 #include "engine/text/text.hpp"
 #include "utils/utils.hpp"
 
@@ -152,17 +153,25 @@ void Text::print(char32_t character, const TextLook& look, const Ink& ink) {
   const auto showAround = [&](Color color) {
     for (const auto& [x, y] : {std::pair{2, 0}, {-2, 0}, {0, 2}, {0, -2}}) show(x, y, color, color);
   };
+  const auto showOver = [&](Color shadow) {
+    show(2, 2, shadow * ink.base, shadow * ink.base);
+    show(0, 0, ink.mixed, ink.mixed);
+  };
   const std::string style = look.style.value_or("none");
-  if (style == "menu") show(2, 2, {0, 0, 0, 1}, {0, 0, 0, 1});
-  if (style == "dark_menu") show(2, 2, {0.25, 0.125, 0.25, 1}, {0.25, 0.125, 0.25, 1});
-  if (style == "none" || style == "menu" || style == "dark_menu" || style == "GONER") show(0, 0, ink.mixed, ink.mixed);
-  if (style == "GONER") {
+  if (style == "none") {
+    show(0, 0, ink.mixed, ink.mixed);
+  } else if (style == "menu") {
+    showOver({0, 0, 0});
+  } else if (style == "dark_menu") {
+    showOver({0.25, 0.125, 0.25});
+  } else if (style == "GONER") {
     const double pulse = std::sin(timer / 14);
+    show(0, 0, ink.mixed, ink.mixed);
     showAround(faded(ink.mixed, 0.3 + 0.1 * pulse));
     showAround(faded(ink.mixed, 0.08 + 0.04 * pulse));
-  }
-  if (style != "dark") return;
-  if (ink.own.r == 1 && ink.own.g == 1 && ink.own.b == 1) {
+  } else if (style != "dark") {
+    warnOnce("There is no text style \"" + style + "\": its letters stay invisible");
+  } else if (ink.own.r == 1 && ink.own.g == 1 && ink.own.b == 1) {
     show(1, 1, Color{0.25, 0.25, 0.25, 1} * ink.base, Color{0, 0, 0.5, 1} * ink.base);
     show(0, 0, ink.base, ink.base);
   } else {
@@ -176,7 +185,8 @@ void Text::print(char32_t character, const TextLook& look, const Ink& ink) {
 
 void Text::draw_() {
   const Color color = colorOf(getDrawColor());
-  if (draw_every_frame) drawLetters();
+  if (draw_every_frame)
+    drawLetters();
   else if (canvas) {
     renderer().setColor({color.r * color.a, color.g * color.a, color.b * color.a, color.a});
     script::only<Draw>->drawCanvas(canvas);
@@ -210,6 +220,7 @@ void Text::drawLetters() {
     place(letter.look);
     renderer().setFont(face(letter.look).font);
     renderer().setColor(own * base);
-    if (!styled || !processStyle(Any::of(letter.look.style))) print(letter.character, letter.look, {base, own, own * base});
+    if (!styled || !processStyle(Any::of(letter.look.style)))
+      print(letter.character, letter.look, {base, own, own * base});
   }
 }

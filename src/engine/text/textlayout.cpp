@@ -5,6 +5,7 @@
 
 #include "engine/assets.hpp"
 #include "engine/input/input.hpp"
+#include "engine/report.hpp"
 #include "engine/text/markup.hpp"
 #include "engine/text/text.hpp"
 
@@ -14,6 +15,8 @@ static bool isChineseCharacter(char32_t c) {
   return (c >= 0x3400 && c <= 0x4DBF) || (c >= 0x4E00 && c <= 0x9FFF) || (c >= 0x20000 && c <= 0x2A6DF) ||
          (c >= 0x2A700 && c <= 0x2EBEF) || (c >= 0x30000 && c <= 0x3134F);
 }
+
+static char32_t characterOf(const TextNode& node) { return utf8::unchecked::peek_next(node.character.begin()); }
 
 static std::string firstCharacter(const std::string& text) {
   auto end = text.begin();
@@ -32,11 +35,19 @@ struct Measuring {
   ~Measuring() { state = shown; }
 };
 
-// The latest place where a line may end.
+// The latest place where a line may end: at a space, which is then gone, or before a character.
 struct BreakPoint {
   size_t nodes;  // before it
   TextProgress progress;
+  bool at_space;
 };
+
+// Chinese and Japanese need no spaces: a line ends before any character but those that close something.
+bool mayBeginLine(char32_t c) {
+  static const std::u32string closing =
+      U"、。，．：；！？）］｝〉》」』】〕・ー々…ぁぃぅぇぉっゃゅょァィゥェォッャュョ";
+  return c >= 0x2E80 && closing.find(c) == closing.npos;
+}
 
 }  // namespace
 
@@ -49,7 +60,8 @@ class TextLayout {
   void add(TextNode node) {
     if (!text_.preprocess) return nodes.push_back(std::move(node));
     const bool blank = node.character == " " || node.character == "\n";
-    if (text_.wrap && blank) break_ = {nodes.size(), *text_.state};
+    if (text_.wrap && (blank || (!node.isCommand() && mayBeginLine(characterOf(node)))))
+      break_ = {nodes.size(), *text_.state, blank};
     if (text_.wrap && !break_) before_ = *text_.state;
     text_.processNode(node, true);
     if (text_.wrap && node.character != "\n" && text_.state->current_x > text_.width) {
@@ -63,9 +75,12 @@ class TextLayout {
  private:
   void breakLine() {
     const size_t place = break_ ? break_->nodes : nodes.size();
+    const bool replaces = break_ && break_->at_space && place < nodes.size();
     static_cast<TextProgress&>(*text_.state) = break_ ? break_->progress : before_;
-    if (place == nodes.size()) nodes.emplace_back();
-    nodes[place] = {"\n"};
+    if (replaces)
+      nodes[place] = {"\n"};
+    else
+      nodes.insert(nodes.begin() + long(place), {"\n"});
     for (size_t i = place; i < nodes.size(); ++i) text_.processNode(nodes[i], true);
     break_.reset();
   }
@@ -89,8 +104,10 @@ Any Text::textToNodes_(std::string input) {
     if (command.name == "bind") {
       const Any action = command.arguments.empty() ? Any("") : Any(command.arguments[0]);
       const Any key = keys.getPrimaryBind(action);
-      if (key && keys.usingGamepad()) command.name = "button", command.arguments = {key.as<std::string>("")};
-      else source.replace(at, command.length, keys.getText(action)), command = {};  // with brackets that show
+      if (key && keys.usingGamepad())
+        command.name = "button", command.arguments = {key.as<std::string>("")};
+      else
+        source.replace(at, command.length, keys.getText(action)), command = {};  // with brackets that show
     }
     if (command.length && isModifier(command.name)) {
       layout.add({"", command.name, command.arguments});
@@ -140,15 +157,20 @@ Text::Pair Text::getNodeSize_(const TextNode& node, TextState& look, Any include
 }
 
 void Text::processNode_(const TextNode& node, bool dry) {
-  if (!node.isCommand()) processCharacter(node, dry);
-  else if (Any::of(this)["custom_commands"][node.command]) processCustomCommand(node, dry);
-  else processModifier(node, dry);
+  if (!node.isCommand())
+    processCharacter(node, dry);
+  else if (Any::of(this)["custom_commands"][node.command])
+    processCustomCommand(node, dry);
+  else
+    processModifier(node, dry);
 
   TextState& s = *state;
   s.max_width = std::max(s.max_width, s.current_x);
   s.max_height = std::max(s.max_height, s.current_y);
-  if (s.indent_mode) s.line_lengths.assign(s.line_lengths.size(), s.max_width);
-  else s.line_lengths.back() = s.current_x;
+  if (s.indent_mode)
+    s.line_lengths.assign(s.line_lengths.size(), s.max_width);
+  else
+    s.line_lengths.back() = s.current_x;
 }
 
 void Text::processCharacter(const TextNode& node, bool dry) {
@@ -172,7 +194,7 @@ void Text::processCharacter(const TextNode& node, bool dry) {
     s.typed_characters--;
   } else {
     if (s.indent_mode && s.newline && node.character == marker) s.current_x = 0, s.newline = false;
-    showCharacter(node, dry, isChineseCharacter(utf8::unchecked::peek_next(node.character.begin())) ? chinese_tracking : 0);
+    showCharacter(node, dry, isChineseCharacter(characterOf(node)) ? chinese_tracking : 0);
   }
 }
 
@@ -257,10 +279,12 @@ void Text::processModifier_(const TextNode& node, bool dry) {
 // "reset", one of Text.COLORS, "FF0000" or "#FF0000"; the current colour for anything else.
 ColorList::Parts Text::colorNamed(const std::string& name) {
   if (name == "reset") return text_color.get();
-  if (const Any known = Any::of(this)["COLORS"][name])
-    return {known.get(1, 1.), known.get(2, 1.), known.get(3, 1.), known[4].as<double>()};
+  if (const Any known = Any::of(this)["COLORS"][name]) return partsOf(known);
   const std::string digits = name.size() == 7 ? name.substr(1) : name;
-  if (digits.size() != 6 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) return state->color.get();
+  if (digits.size() != 6 || digits.find_first_not_of("0123456789abcdefABCDEF") != digits.npos) {
+    warnOnce("A text asks for the color \"" + name + "\": it is neither in Text.COLORS nor six hexadecimal digits");
+    return state->color.get();
+  }
   const int value = std::stoi(digits, nullptr, 16);
   return {(value >> 16) / 255., (value >> 8 & 255) / 255., (value & 255) / 255., 1};
 }
@@ -270,7 +294,7 @@ double Text::middleOfLine() { return state->current_y + face(*state).font->heigh
 void Text::showImage(const Arguments& a, bool dry) {
   const Any found = script::only<Assets>->getFramesOrTexture(textAt(a, 0));
   Texture* first = found ? found[1].object<Texture>() : nullptr;
-  if (!first) return;
+  if (!first) return warnOnce("A text asks for the picture \"" + textAt(a, 0) + "\", which isn't there");
   const double scale_x = numberAt(a, 3, 1), scale_y = numberAt(a, 4, 1);
   if (!dry)
     addInlineSprite(found, state->current_x + numberAt(a, 1, 0), middleOfLine() + numberAt(a, 2, 0), scale_x, scale_y,

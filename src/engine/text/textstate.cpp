@@ -1,5 +1,7 @@
 #include "engine/text/textstate.hpp"
 
+#include <utf8.h>
+
 using script::Any;
 using script::L;
 
@@ -17,9 +19,19 @@ void TextNode::push() const {  // on the bare stack: a page has hundreds
 TextNode script::Convert<TextNode>::get(int index) {
   const Balance balance;
   TextNode node{.character = "", .table = Any::at(index)};
-  if (lua_getfield(L, index, "character") == LUA_TSTRING) node.character = Convert<std::string>::get(-1);
-  else node.command = node.table.get("command", node.command), node.arguments = node.table.get("arguments", node.arguments);
+  if (lua_getfield(L, index, "character") == LUA_TSTRING) {
+    node.character = Convert<std::string>::get(-1);
+    if (!utf8::is_valid(node.character.begin(), node.character.end())) node.character = "?";
+  } else {
+    node.command = node.table.get("command", node.command);
+    node.arguments = node.table.get("arguments", node.arguments);
+  }
   return node;
+}
+
+ColorList::Parts partsOf(const Any& color) {
+  if (!color.isTable()) return {1, 1, 1, 1};
+  return {color.get(1, 1.), color.get(2, 1.), color.get(3, 1.), color[4].as<double>()};
 }
 
 // Calls visit() with a mod's field on top of the stack, above its name.

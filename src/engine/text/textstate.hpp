@@ -53,12 +53,14 @@ struct TextProgress : TextLook {
   std::vector<double> line_lengths = {0};
 };
 
+ColorList::Parts partsOf(const script::Any& color);  // a list of numbers; white for nothing
+
 // text.state: commands of mods read and change it, and may keep fields of their own in it.
 class TextState : public script::Instance, public TextProgress {
  public:
   static constexpr bool record = true;
   ColorList color{this};
 
-  TextState* copy() const;          // with the fields of mods
+  TextState* copy() const;  // with the fields of mods
   bool hasOwnFields() const;
 };

@@ -132,7 +132,10 @@ return {
     local face = Sprite("player/heart_menu")
     local log = {}
     face.canTalk = function() return true, 0.1 end
-    face.actor = {onTalkStart = function() table.insert(log, "start") end, onTalkEnd = function() table.insert(log, "end") end}
+    face.actor = {
+      onTalkStart = function() table.insert(log, "start") end,
+      onTalkEnd = function() table.insert(log, "end") end,
+    }
     text.talk_sprite = face
     after(t, 1)
     t.ok(face.playing)

@@ -90,6 +90,9 @@ return {
     t.eq(lines(show("aaa bbb", wide("aaa bb"), {wrap = false})), {"aaa bbb"})
     t.eq(lines(show("aaaaaa", wide("aaaa"))), {"aaaa", "aa"}, "a long word")
     t.eq(lines(show("漢字漢字漢", 3 * (wide("漢") + 4))), {"漢字漢", "字漢"})
+    local three = 3 * (wide("漢") + 4)
+    t.eq(lines(show("* 漢字漢字漢", wide("* ") * 1.5 + three)), {"* 漢字漢", "字漢"}, "a marker isn't left alone")
+    t.eq(lines(show("漢字漢、字漢", three)), {"漢字", "漢、字", "漢"}, "no line begins with a comma")
     t.eq(lines(show("aa [color:red]bb[color:reset] cc", wide("aa b"))), {"aa", "bb", "cc"})
     local red = letters(show("aa [color:red]bb", wide("aa b")))[3].state
     t.eq({red.current_x, red.color[2]}, {0, 0}, "the command stays before its word")
@@ -170,6 +173,39 @@ return {
     stage:fullDraw()
     t.eq(drawn, {"a0", "b!" .. b})
     Mod.onDrawText = nil
+  end),
+
+  case("a text looks the same from its canvas, and letter by letter", function(t)
+    local function picture(text)
+      local canvas = Draw.pushCanvas(120, 40)
+      Graphics.clear(0, 0, 1, 1)
+      stage:fullDraw()
+      Draw.popCanvas(true)
+      local data, pixels = canvas:getData(), {}
+      for i = 0, 120 * 40 - 1 do
+        for _, part in ipairs({data:getPixel(i % 120, i // 120)}) do pixels[#pixels + 1] = part end
+      end
+      return pixels
+    end
+    for style, alpha in pairs({none = 0.5, menu = 1, dark_menu = 1, dark = 1}) do
+      local text = show("A[color:yellow]b", 120, {style = style})
+      text:setColor(1, 0.5, 1, alpha)
+      local kept = picture(text)
+      text.draw_every_frame = true
+      local drawn, most = picture(text), 0
+      for i, part in ipairs(kept) do most = math.max(most, math.abs(part - drawn[i])) end
+      t.near(most, 0, 0.01, style)
+      text:remove()
+    end
+  end),
+
+  case("a copy is a text of its own", function(t)
+    local text = show("a[image:player/heart_menu]b")
+    local copy = stage:addChild(text:clone())
+    stage:fullUpdate()
+    t.eq({written(copy), #copy.children, copy.canvas == text.canvas}, {"ab", 1, false})
+    copy:setText("other")
+    t.eq({written(text), #text.sprites}, {"ab", 1})
   end),
 
   case("a wrong font is named", function(t)
