@@ -279,6 +279,7 @@ end
 
 -- The engine failed during a tick.
 function runner.fail(problem)
+  if current and current.onError then return current.onError(problem) end
   print(debug.traceback("", 2))
   finish(problem)
 end

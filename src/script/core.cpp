@@ -182,17 +182,20 @@ int releaseClass(lua_State* thread) {
   return 0;
 }
 
+Class& classAt(int index) {
+  if (!lua_istable(L, index) || !luaL_getmetafield(L, index, "__class")) fail("a class is needed here, not " + kindAt(index));
+  Class* type = static_cast<Class*>(lua_touserdata(L, -1));
+  lua_pop(L, 1);
+  return *type;
+}
+
 // newClass(class, body, members, metatable of its objects, metatable of the class): `body` is the class whose native
 // side this one shares, `true` for a new native class, or nil.
 int newClass(lua_State* thread) {
   Running running(thread);
+  const Class* base = lua_istable(L, 2) ? &classAt(2) : nullptr;
   Class* made = new Class;
-  if (lua_istable(L, 2)) {
-    luaL_getmetafield(L, 2, "__class");
-    const Class& base = *static_cast<Class*>(lua_touserdata(L, -1));
-    made->name = base.name, made->body = base.body, made->line = base.line, made->create = base.create;
-    lua_pop(L, 1);
-  }
+  if (base) made->name = base->name, made->body = base->body, made->line = base->line, made->create = base->create;
   const bool is_native = made->body || lua_toboolean(L, 2);
   const auto fill = [&](int table, const luaL_Reg* functions) {
     lua_pushvalue(L, table);
@@ -219,11 +222,9 @@ int newClass(lua_State* thread) {
 int includeMembers(lua_State* thread) {
   Running running(thread);
   const auto open = [](int index) {  // its native side; its members are then on the stack
-    luaL_getmetafield(L, index, "__class");
-    Class* type = static_cast<Class*>(lua_touserdata(L, -1));
-    lua_pop(L, 1);
+    Class& type = classAt(index);
     luaL_getmetafield(L, index, "__index");
-    return type;
+    return &type;
   };
   lua_settop(L, 4);
   Class& type = *open(1);

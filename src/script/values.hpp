@@ -218,6 +218,11 @@ class Any {
     push();
     return script::at<T>(-1);
   }
+  template <class T>
+  T& need() const {  // an object that must be there
+    if (T* found = object<T>()) return *found;
+    fail("an object of " + native<T>->name + " is needed here, not " + kind());
+  }
 
   // Fields of a table or an object, through its metatable as in a script.
   template <class K>
