@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <fstream>
 #include <numbers>
 #include <sstream>
@@ -12,6 +13,8 @@
 using namespace platform;
 
 namespace {
+
+const int no_display = setenv("SDL_VIDEODRIVER", "offscreen", 0);  // a window that nobody sees
 
 constexpr Color black{0, 0, 0, 1}, white{1, 1, 1, 1}, red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
 constexpr Color nothing{0, 0, 0, 0};
