@@ -59,10 +59,12 @@ void WorldInventory::convertItems(Inventory& to, const char* conversion) {
     if (counterparts.isNumber() || counterparts.isFunction())
       script::fail(std::string(conversion) + " of " + item->getName() + " must answer an item, an id or a list of them, not " +
                    counterparts.kind());
-    const auto [storage, index] = getItemIndex(item);
-    if (!counterparts || !index) continue;
+    if (!counterparts) continue;
+    const auto [storage, index] = getItemIndex(item);  // nowhere if its conversion took it out
     removeItem(item);
-    if (!addCounterparts(counterparts, to)) addItemTo(storage, *index, item, false);
+    if (addCounterparts(counterparts, to)) continue;
+    if (index) addItemTo(storage, *index, item, false);
+    else addItem(item);
   }
 }
 
