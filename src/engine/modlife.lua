@@ -113,15 +113,20 @@ local function restoreMembers(holder, members)
   end
 end
 
--- What scripts changed without a hook: new global names go, and the engine's functions and classes come back.
+-- The engine's functions, classes and other tables, if a mod called something else so.
+local function restoreNames()
+  for name, value in pairs(globals_before or {}) do
+    if type(value) == "function" or type(value) == "table" then _G[name] = value end
+  end
+end
+
+-- What scripts changed without a hook: the engine's own comes back, and what is new goes.
 local function restoreGlobals()
   if not globals_before then return end
+  restoreNames()
   for holder, members in pairs(members_before) do restoreMembers(holder, members) end
   for name in pairs(_G) do
     if globals_before[name] == nil then _G[name] = nil end
-  end
-  for name, value in pairs(globals_before) do
-    if type(value) == "function" or isClass(value) then _G[name] = value end
   end
   for _, object in ipairs(Utils.copy(Vantora.Stage.children)) do
     if not stage_before[object] then object:remove() end
@@ -142,11 +147,11 @@ function Vantora.keepChanges(before)
 end
 
 function Vantora.clearModState()
-  Vantora.forgetRequests()
   Object._clearCache()
   Draw._clearStacks()
   Vantora.callEvent(VANTORA_EVENT.unload)
   Mod = nil
+  Vantora.forgetRequests()
   Vantora.Mods.clear()
   Vantora.clearModHooks()
   Vantora.clearModSubclasses()
@@ -162,11 +167,18 @@ function Vantora.clearModState()
 end
 
 function Vantora.returnToMenu()
+  if not Mod then restoreNames() end  -- a mod that failed may have broken what leaving it needs
   local loading = Vantora.States.Loading
-  if Vantora.getState() == loading and not loading.done_loading then return end  -- the menu comes by itself
-  Vantora.setState({})
-  Vantora.clearModState()
+  local began = Vantora.getState() ~= loading or loading.done_loading
+  if began then
+    Vantora.setState({})
+    Vantora.clearModState()
+  end
   if AUTO_MOD_START and TARGET_MOD then return Vantora.quit(0) end
+  if not began then  -- the menu comes by itself; what failed may be its loading
+    Vantora.forgetRequests()
+    return loading:beginLoad()
+  end
   Vantora.loadAssets("", "mods", "", function()
     Vantora.setDesiredWindowTitleAndIcon()
     Vantora.setState("MainMenu")
