@@ -29,6 +29,12 @@ return {
       t.ok(Assets.playSound("beep"):isPlaying())
       t.ok(Vantora.getState() == Game)
       t.eq(Mod.heard, {"new file"})
+      Vantora.saveGame(2)
+      for _, way in ipairs({{2}, {Game:save(), 2}}) do
+        Game.save_id = 1
+        Vantora.setState("Game", table.unpack(way))
+        t.eq({Game.save_id, Mod.heard}, {2, {"old file"}})
+      end
       t.ok(Vantora.getTime() < 0, "hooked")
       t.eq({#Mod.info.preview, #Mod.info.icon}, {2, 1})
 
@@ -91,12 +97,19 @@ return {
   {name = "a mod that fails while it loads can be left", run = function(t)
     find(t, "broken_entry")
     t.fails(function() Vantora.loadMod("broken_entry") end)
+    Draw, Registry = {}, nil
     Mod = nil  -- as the error screen does
     Vantora.returnToMenu()
     t.ok(not MOD_LOADING)
     while Vantora.getState() ~= MainMenu do t.ticks(1) end
     t.ok(Vantora.Mods.getMod("cases"))
     t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
+  end},
+
+  {name = "an archive is one mod, however often the folder is looked through", run = function(t)
+    find(t, "")
+    find(t, "")
+    for _, line in ipairs(t.log()) do t.ok(not line:find('"packed" and "packed"', 1, true), line) end
   end},
 
   {name = "a mod made from the template keeps its manifest, and reads the rest from there", run = function(t)
