@@ -16,6 +16,7 @@ return {
     for _, kind in ipairs({"small", "packed.zip"}) do
       find(t, kind)
       local getTime, setScale, on_stage = Vantora.getTime, Object.setScale, #Vantora.Stage.children
+      local setColor, enterMenu = Draw.setColor, MainMenu.enter
       start(t, "small_mod")
 
       t.eq(Mod.info.lib_order, {"second", "first"}, kind)
@@ -45,6 +46,8 @@ return {
       t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")
       t.ok(Vantora.getTime == getTime or Vantora.getTime() > 0, "hooks")
       t.eq({Object.leak, Object.setScale, string.shout}, {nil, setScale}, "methods of the engine's classes")
+      t.ok(Draw.setColor == setColor and MainMenu.enter == enterMenu, "functions of services and states")
+      t.eq({Utils.kept, Text.COLORS.mine, Vantora.States.Mine, Registry.paths.shops}, {nil, nil, nil, "shops"}, "lists")
       t.ticks(20)
       t.eq(#Vantora.Stage.children, on_stage)
       t.ok(Game ~= game and Vantora.States.Game == Game)
