@@ -192,10 +192,14 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
   const std::string name = withoutZip(entry);
   try {
     opened(folder, entry);
-    if (!files::exists(folder + "/" + name + "/mod.json")) return;
+    if (!files::exists(folder + "/" + name + "/mod.json")) {
+      if (name != entry) problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
+      return;
+    }
     Plain mod = readMod(folder, name);
     const std::string id = mod["id"].text();
-    if (const auto other = mods.find(id); other != mods.end()) {  // a copy of a mod's folder, mostly
+    const auto other = mods.find(id);
+    if (other != mods.end() && other->second["folder"].text() != name) {  // a copy of a mod's folder, mostly
       problems.push_back(fmt::format("Mods \"{}\" and \"{}\" both have the id \"{}\": only \"{}\" can be played",
                                      other->second["folder"].text(), name, id, name));
     }
