@@ -348,8 +348,8 @@ TEST_F(Drawing, FallbacksStandOnTheSameLine) {
 }
 
 TEST_F(Drawing, TrueTypeGlyphsAreAllOrNothing) {
-  std::ifstream file("/usr/share/fonts/opentype/unifont/unifont.otf", std::ios::binary);
-  if (!file) GTEST_SKIP() << "fonts-unifont isn't installed";
+  std::ifstream file("assets/fonts/unifont.ttf", std::ios::binary);
+  ASSERT_TRUE(file) << "run this from the repository";
   std::stringstream bytes;
   bytes << file.rdbuf();
   const FontRef font = Font::trueType(std::make_shared<std::string>(bytes.str()), 16);
