@@ -78,13 +78,6 @@ const std::vector<Kind> kinds = {
 };
 const Kind mods = {"mods", "mods", {}};
 
-bool hasExtension(const std::string& path, const std::string& extension) {
-  const size_t point = path.size() - extension.size() - 1;
-  return path.size() > extension.size() && path[point] == '.' &&
-         std::equal(extension.begin(), extension.end(), path.begin() + point + 1,
-                    [](char a, char b) { return a == std::tolower(static_cast<unsigned char>(b)); });
-}
-
 std::string join(const std::string& folder, const std::string& path) {
   return folder.empty() || path.empty() || folder.ends_with('/') ? folder + path : folder + "/" + path;
 }
@@ -238,6 +231,13 @@ class Request {
 };
 
 }  // namespace
+
+bool hasExtension(const std::string& path, const std::string& extension) {
+  const size_t point = path.size() - extension.size() - 1;
+  return path.size() > extension.size() && path[point] == '.' &&
+         std::equal(extension.begin(), extension.end(), path.begin() + point + 1,
+                    [](char a, char b) { return a == std::tolower(static_cast<unsigned char>(b)); });
+}
 
 std::optional<FrameName> frameName(const std::string& id) {
   const size_t digits = std::min<size_t>(id.size() - (id.find_last_not_of("0123456789") + 1), 3);
