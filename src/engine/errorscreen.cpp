@@ -100,7 +100,7 @@ void ErrorScreen::readError(const Any& error, const std::string& trace) {
 
 void ErrorScreen::readEngine() {
   version_ = "Vantora v" + textOf(script::only<Vantora>->field("Version"));
-  if (const auto commit = Any::global("GitFinder").object<GitFinder>()->fetchTrimmedCommit()) version_ += " (" + *commit + ")";
+  if (const auto commit = Any::global("GitFinder").need<GitFinder>().fetchTrimmedCommit()) version_ += " (" + *commit + ")";
   borders_ = script::only<Vantora>->setting("borders").as<std::string>("") != "off";
 }
 

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <fstream>
 #include <numbers>
 #include <sstream>
@@ -12,6 +13,8 @@
 using namespace platform;
 
 namespace {
+
+const int no_display = setenv("SDL_VIDEODRIVER", "offscreen", 0);  // a window that nobody sees
 
 constexpr Color black{0, 0, 0, 1}, white{1, 1, 1, 1}, red{1, 0, 0, 1}, green{0, 1, 0, 1}, blue{0, 0, 1, 1};
 constexpr Color nothing{0, 0, 0, 0};
@@ -345,8 +348,8 @@ TEST_F(Drawing, FallbacksStandOnTheSameLine) {
 }
 
 TEST_F(Drawing, TrueTypeGlyphsAreAllOrNothing) {
-  std::ifstream file("/usr/share/fonts/opentype/unifont/unifont.otf", std::ios::binary);
-  if (!file) GTEST_SKIP() << "fonts-unifont isn't installed";
+  std::ifstream file("assets/fonts/unifont.ttf", std::ios::binary);
+  ASSERT_TRUE(file) << "run this from the repository";
   std::stringstream bytes;
   bytes << file.rdbuf();
   const FontRef font = Font::trueType(std::make_shared<std::string>(bytes.str()), 16);
