@@ -133,7 +133,9 @@ std::optional<Point> getLineIntersect(Point a1, Point a2, Point b1, Point b2, bo
 }
 
 Pair unpackPoint(const Any& point) {
-  const auto [x, y] = point.as(Point());
+  if (!point) return {0, 0};
+  if (!point.isTable()) script::fail("a point is a list {x, y}, not " + point.kind());
+  const auto [x, y] = *point.as<Point>();
   return {x, y};
 }
 

@@ -41,7 +41,7 @@ Actor::Four Actor::getHitbox_() {
 Actor::Pair Actor::getSoulOffset_() { return utils::unpackPoint(soul_offset); }
 Actor::Pair Actor::getPortraitOffset_() { return utils::unpackPoint(portrait_offset); }
 Actor::Pair Actor::getMinifaceOffset_() { return utils::unpackPoint(miniface_offset); }
-Actor::Four Actor::getColor_() { return utils::unpackColor(color.get().as(utils::Color{1, 0, 0})); }
+Actor::Four Actor::getColor_() { return utils::colorOf(color, {1, 0, 0}); }
 
 std::string Actor::getDefault_() {
   if (const Text anim = getDefaultAnim()) return *anim;

@@ -47,19 +47,15 @@ double PartyMember::getLightEXPNeeded_(double lv) { return lw_exp_needed.get().g
 
 // --- looks
 
-using utils::Color;
+using utils::colorOf;
 
-static PartyMember::Color parts(const Any& color, const Color& otherwise = {}) {
-  return utils::unpackColor(color.as(otherwise));
-}
-
-PartyMember::Color PartyMember::getSoulColor_() { return parts(soul_color, {1, 0, 0}); }
-PartyMember::Color PartyMember::getColor_() { return parts(color); }
-PartyMember::Color PartyMember::getDamageColor_() { return dmg_color ? parts(dmg_color) : getColor(); }
-PartyMember::Color PartyMember::getAttackBarColor_() { return attack_bar_color ? parts(attack_bar_color) : getColor(); }
-PartyMember::Color PartyMember::getXActColor_() { return xact_color ? parts(xact_color) : getColor(); }
+PartyMember::Color PartyMember::getSoulColor_() { return colorOf(soul_color, {1, 0, 0}); }
+PartyMember::Color PartyMember::getColor_() { return colorOf(color); }
+PartyMember::Color PartyMember::getDamageColor_() { return dmg_color ? colorOf(dmg_color) : getColor(); }
+PartyMember::Color PartyMember::getAttackBarColor_() { return attack_bar_color ? colorOf(attack_bar_color) : getColor(); }
+PartyMember::Color PartyMember::getXActColor_() { return xact_color ? colorOf(xact_color) : getColor(); }
 PartyMember::Color PartyMember::getAttackBoxColor_() {
-  if (attack_box_color) return parts(attack_box_color);
+  if (attack_box_color) return colorOf(attack_box_color);
   const auto [r, g, b, a] = getColor();
   return {r / 2, g / 2, b / 2, a};
 }
