@@ -189,6 +189,15 @@ return {
     party.cross()
     t.ok(Game.inventory:hasItem("light/leaf"))
 
+    -- A class is no item: the author hears of it, and nothing vanishes.
+    party.start()
+    local mistake = party.item("mistake")
+    function mistake:convertToLight() return Registry.getItem("light/leaf") end
+    Game.inventory:addItem("mistake")
+    local before = Game.inventory
+    t.fails(party.cross, "convertToLight of Test Item must answer an item, an id or a list of them")
+    t.ok(before:hasItem("mistake"))
+
     -- A counterpart that belongs to the world that is left isn't lost with the inventory that was kept there.
     party.start()
     local rust = party.item("rust")

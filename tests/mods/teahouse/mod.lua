@@ -1,4 +1,4 @@
--- A stall in the rain, and one talk. Start it with `vantora --mod teahouse --auto-mod-start`.
+-- A stall in the rain, and one talk.
 function Mod:postInit()
   self.stage = Stage()
   self.guest = Registry.createPartyMember("guest")

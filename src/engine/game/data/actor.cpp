@@ -27,7 +27,7 @@ void Actor::init_() {
   mirrored.set("walk/right", "walk/right");
 }
 
-static Any entry(const Any& map, const Any& sprite) { return map && !sprite.absent() ? map[sprite] : Any(); }
+static Any entry(const Any& map, const Any& sprite) { return map ? map[sprite] : Any(); }
 
 std::tuple<Actor::Number, Actor::Number> Actor::getSize_() { return {getWidth(), getHeight()}; }
 
