@@ -107,7 +107,7 @@ void Assets::parseData_(Any data) {
   const Any textures = field("data")["texture"], shaders = field("data")["shaders"];
   const Any texture_ids = field("texture_ids"), sounds = field("sounds");
   orEmpty(data["texture_data"]).each([&](const Any& id, const Any& picture) {
-    Texture* texture = wrap<Texture>(picture.object<PictureData>()->get());
+    Texture* texture = wrap<Texture>(picture.need<PictureData>().get());
     textures.set(id, texture);
     texture_ids.set(texture, id);
   });
@@ -115,7 +115,7 @@ void Assets::parseData_(Any data) {
   keepFonts(data);
   orEmpty(data["sound_data"]).each([&](const Any& id, const Any& sound) {
     using Samples = std::shared_ptr<const platform::Sound>;
-    sounds.set(id, wrap<Sound>(platform::Source::fromSound(sound.object<FileData>()->get<Samples>())));
+    sounds.set(id, wrap<Sound>(platform::Source::fromSound(sound.need<FileData>().get<Samples>())));
   });
   orEmpty(data["shader_paths"]).each([&](const Any& id, const Any& path) {
     shaders.set(id, wrap<Shader>(compile(path.as<std::string>(""))));
@@ -213,7 +213,7 @@ void Assets::keepFonts(const Any& data) {
     scalesByDefault(id);
     const std::string glyphs = settings[id].get<std::string>("glyphs", "");
     fonts.set(id, wrap<Font>(made("Font", id.as<std::string>(""), [&] {
-                return platform::Font::image(*picture.object<PictureData>()->get(), glyphs);
+                return platform::Font::image(*picture.need<PictureData>().get(), glyphs);
               })));
   });
   image_fonts.each([&](const Any& id, const Any&) { keepFallbacks(settings[id], id.as<std::string>(""), true); });
@@ -233,9 +233,9 @@ void Assets::keepFallbacks(const Any& settings, const std::string& id, bool imag
                                               : "Attempt to use TTF or image fallback on BMFont font: {}"),
                       id));
     }
-    if (entry) fallbacks.push_back(entry.object<Font>()->get());
+    if (entry) fallbacks.push_back(entry.need<Font>().get());
   });
-  find("fonts", id).object<Font>()->get()->setFallbacks(fallbacks);
+  find("fonts", id).need<Font>().get()->setFallbacks(fallbacks);
 }
 
 Font* Assets::getFont_(Any id, std::optional<double> size) {

@@ -249,7 +249,7 @@ std::vector<platform::Point> Draw::tiles(Texture& texture, bool wrap_x, bool wra
   const double columns = wrap_x ? std::ceil((visible.x + visible.width - left) / width) : 1;
   const double rows = wrap_y ? std::ceil((visible.y + visible.height - top) / height) : 1;
   std::vector<platform::Point> places;
-  if (!std::isfinite(columns * rows)) return places;  // squeezed flat
+  if (!(columns * rows < 1e6)) return places;  // squeezed flat
   for (int column = 0; column < columns; column++)
     for (int row = 0; row < rows; row++) places.push_back({left + column * width, top + row * height});
   return places;

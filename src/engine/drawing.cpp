@@ -107,7 +107,7 @@ Canvas* Object::processDrawFX_(Canvas* picture, std::optional<bool> transformed)
     if ((transformed && fx->transformed != *transformed) || !fx->isActive(this)) continue;
     Canvas* next = only<Draw>->pushCanvas();
     only<Draw>->setColor();
-    fx->draw(picture, this);
+    fx->draw(*picture, this);
     only<Draw>->popCanvas(true);
     only<Draw>->unlockCanvas(picture);
     picture = next;

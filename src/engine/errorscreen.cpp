@@ -100,7 +100,7 @@ void ErrorScreen::readError(const Any& error, const std::string& trace) {
 
 void ErrorScreen::readEngine() {
   version_ = "Vantora v" + textOf(script::only<Vantora>->field("Version"));
-  if (const auto commit = Any::global("GitFinder").object<GitFinder>()->fetchTrimmedCommit()) version_ += " (" + *commit + ")";
+  if (const auto commit = Any::global("GitFinder").need<GitFinder>().fetchTrimmedCommit()) version_ += " (" + *commit + ")";
   borders_ = script::only<Vantora>->setting("borders").as<std::string>("") != "off";
 }
 
@@ -231,7 +231,7 @@ double ErrorScreen::drawHeader() {
   platform::Graphics& graphics = platform::Graphics::current();
   const ErrorText error(message_);
   const platform::TextRuns header{{"Error at ", {}}, {error.place, {0.6f, 0.6f, 0.6f, 1}}, {" - " + error.what, {}}};
-  const double width = width_ - 2 * left;
+  const double width = width_ - left;
   graphics.setFont(big_);
   graphics.printf(header, width, platform::Align::left, platform::Transform::placed(left, left));
   return big_line * double(big_->wrap("Error at " + error.place + " - " + error.what, width).size());

@@ -344,7 +344,7 @@ void Graphics::printf_(Words text, double x, double y, Number limit, std::option
 void Graphics::printfOutline_(Words text, double x, double y, Number outline, Number limit,
                               std::optional<std::string> align, Number r, Number sx, Number sy, Number ox, Number oy,
                               Number kx, Number ky) {
-  const double width = outline.value_or(1);
+  const double width = std::min(outline.value_or(1), 20.);  // each pixel more is another hundred copies
   const platform::Color color = renderer().color();
   script::only<Draw>->setColor(0, 0, 0);
   for (double i = -width; i <= width; i++) {

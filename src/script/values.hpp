@@ -123,6 +123,7 @@ struct Convert<std::vector<T>> {
     for (lua_Integer i = 1; lua_geti(L, index, i) != LUA_TNIL; ++i) {
       if (!Convert<T>::is(-1)) fail("entry " + std::to_string(i) + " must be " + Convert<T>::kind() + ", not " + kindAt(-1));
       values.push_back(Convert<T>::get(-1));
+      if (i == 10'000'000) fail("a list without end");  // its metatable answers at every position
       lua_pop(L, 1);
     }
     lua_pop(L, 1);
@@ -217,6 +218,11 @@ class Any {
     Balance balance;
     push();
     return script::at<T>(-1);
+  }
+  template <class T>
+  T& need() const {  // an object that must be there
+    if (T* found = object<T>()) return *found;
+    fail("an object of " + native<T>->name + " is needed here, not " + kind());
   }
 
   // Fields of a table or an object, through its metatable as in a script.

@@ -26,7 +26,7 @@ void UIBox::init_(Number x, Number y, Number width, Number height, std::optional
 }
 
 UIBox::Pair UIBox::getBorder_() {
-  return {left.get()[1].object<Texture>()->getWidth() * 2., top.get()[1].object<Texture>()->getHeight() * 2.};
+  return {left.get()[1].need<Texture>().getWidth() * 2., top.get()[1].need<Texture>().getHeight() * 2.};
 }
 
 std::vector<double> UIBox::getDebugRectangle_() {
@@ -40,7 +40,7 @@ void UIBox::draw_() {
     const Any list = pictures;
     const double count = double(list.size()), place = frame + DTMULT / speed - 1;
     frame = place - std::floor(place / count) * count + 1;
-    return list[std::floor(frame)].object<Texture>();
+    return &list[std::floor(frame)].need<Texture>();
   };
   Texture *left_picture = next(left, left_frame), *top_picture = next(top, top_frame),
           *corner_picture = next(corner, corner_frame);

@@ -7,9 +7,9 @@ void AlphaFX::init_(Number given, Number priority) {
 
 bool AlphaFX::isActive_(Object* object) { return BASE(FXBase, isActive)(object) && alpha != 1; }
 
-void AlphaFX::draw_(Canvas* texture, Object*) {
+void AlphaFX::draw_(Canvas& texture, Object*) {
   drawing().setColor(1, 1, 1, alpha);
-  drawing().drawCanvas(texture);
+  drawing().drawCanvas(&texture);
 }
 
 SCRIPT_CLASS(AlphaFX, FXBase) {

@@ -9,5 +9,5 @@ class AlphaFX : public FXBase {
 
   METHOD(init) void init_(Number alpha = {}, Number priority = {});
   bool isActive_(Object* object) override;
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 };

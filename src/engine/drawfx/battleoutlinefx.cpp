@@ -4,15 +4,15 @@ void BattleOutlineFX::init_(Number priority) { BASE(FXBase, init)(priority); }
 void BattleOutlineFX::setAlpha_(double next) { amount = next; }
 bool BattleOutlineFX::isActive_(Object* object) { return BASE(FXBase, isActive)(object) && amount > 0; }
 
-void BattleOutlineFX::draw_(Canvas* texture, Object*) {
+void BattleOutlineFX::draw_(Canvas& texture, Object*) {
   const auto [scale_x, scale_y] = parent->getFullScale();
   const Any game = Any::global("Game");
   const auto [r, g, b] = game["getSoulColor"].call<std::tuple<double, double, double>>(game);
 
   drawing().setColor();
-  Canvas* outline = drawing().pushCanvas(texture->getWidth(), texture->getHeight());
+  Canvas* outline = drawing().pushCanvas(texture.getWidth(), texture.getHeight());
   pushAddColor({r, g, b}, 1);
-  copyAround(texture, scale_x, scale_y);
+  copyAround(&texture, scale_x, scale_y);
   drawing().popCanvas();
   drawing().popShader();
 
@@ -20,7 +20,7 @@ void BattleOutlineFX::draw_(Canvas* texture, Object*) {
   drawing().drawCanvas(outline);
   drawing().setColor();
   pushAddColor({32 / 255.0, 32 / 255.0, 32 / 255.0}, amount);
-  drawing().drawCanvas(texture);
+  drawing().drawCanvas(&texture);
   drawing().popShader();
 }
 

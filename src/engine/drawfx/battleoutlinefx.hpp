@@ -10,5 +10,5 @@ class BattleOutlineFX : public FXBase {
   METHOD(init) void init_(Number priority = {});
   METHOD(setAlpha) virtual void setAlpha_(double amount);
   bool isActive_(Object* object) override;
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 };

@@ -15,9 +15,9 @@ std::tuple<double, double, double> ColorMaskFX::getColor_() {
 
 bool ColorMaskFX::isActive_(Object* object) { return BASE(FXBase, isActive)(object) && amount > 0; }
 
-void ColorMaskFX::draw_(Canvas* texture, Object*) {
+void ColorMaskFX::draw_(Canvas& texture, Object*) {
   Shader* shader = pushAddColor(color.get(), amount);
-  drawing().drawCanvas(texture);
+  drawing().drawCanvas(&texture);
   shader->send("amount", script::Rest{1});  // as others expect to find it
   drawing().popShader();
 }

@@ -12,5 +12,5 @@ class ColorMaskFX : public FXBase {
   METHOD(setColor) virtual void setColor_(double r, double g, double b);
   METHOD(getColor) virtual std::tuple<double, double, double> getColor_();
   bool isActive_(Object* object) override;
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 };

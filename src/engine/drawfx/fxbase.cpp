@@ -8,7 +8,7 @@
 void FXBase::init_(Number given) { priority = given.value_or(0); }
 bool FXBase::isActive_(Object*) { return active; }
 void FXBase::update_() {}
-void FXBase::draw_(Canvas* texture, Object*) { drawing().drawCanvas(texture); }
+void FXBase::draw_(Canvas& texture, Object*) { drawing().drawCanvas(&texture); }
 bool FXBase::canDeepCopyKey_(Any key) { return !(key == "parent"); }
 
 bool FXBase::SORTER_(FXBase& other) {

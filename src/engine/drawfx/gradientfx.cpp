@@ -10,7 +10,7 @@ void GradientFX::init_(Any first, Any last, Number share, Number direction, Any 
   alpha = share.value_or(1), dir = direction.value_or(0);
 }
 
-void GradientFX::draw_(Canvas* texture, Object*) {
+void GradientFX::draw_(Canvas& texture, Object*) {
   auto [x, y, width, height] = getObjectBounds();
   if (bounds) {
     const Any box = bounds;
@@ -22,7 +22,7 @@ void GradientFX::draw_(Canvas* texture, Object*) {
   inputs.set("bounds", std::vector<double>{x / SCREEN_WIDTH, y / SCREEN_HEIGHT, width / SCREEN_WIDTH,
                                            height / SCREEN_HEIGHT});
   drawing().pushShader("AngleGradient", inputs);
-  drawing().draw(texture);
+  drawing().draw(&texture);
   drawing().popShader();
 }
 

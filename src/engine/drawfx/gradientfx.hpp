@@ -10,5 +10,5 @@ class GradientFX : public FXBase {
   script::Value bounds{this};  // {x, y, width, height} on the screen; those of the object where there are none
 
   METHOD(init) void init_(Any from, Any to, Number alpha = {}, Number dir = {}, Any bounds = {});
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 };

@@ -18,7 +18,7 @@ void MaskFX::drawMask(Object& shape) {
   else shape.fullDraw(!draw_children);
 }
 
-void MaskFX::draw_(Canvas* texture, Object*) {
+void MaskFX::draw_(Canvas& texture, Object*) {
   Any shape = mask;
   if (shape.absent()) shape = Any(static_cast<Object*>(parent));
   if (shape.isFunction()) shape = shape.call<Any>();
@@ -27,13 +27,13 @@ void MaskFX::draw_(Canvas* texture, Object*) {
   if (Object* object = shape.object<Object>()) drawMask(*object);
   drawing().popCanvas();
 
-  const platform::Area used = texture->canvas()->painted();  // the mask matters only there
+  const platform::Area used = texture.canvas()->painted();  // the mask matters only there
   if (used.empty()) return;
   drawing().setColor();
   drawing().pushScissor();
   script::only<Graphics>->intersectScissor(used.left, used.top, used.right - used.left, used.bottom - used.top);
   drawOnly(!inverted, canvas, "Mask");
-  drawing().drawCanvas(texture);
+  drawing().drawCanvas(&texture);
   platform::Graphics::current().setStencilTest();
   drawing().popScissor();
 }

@@ -9,7 +9,7 @@ class MaskFX : public FXBase {
   bool draw_children = false, inverted = false;
 
   METHOD(init) void init_(Any mask = {}, std::optional<bool> draw_children = {}, Number priority = {});
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 
  private:
   void drawMask(Object& shape);

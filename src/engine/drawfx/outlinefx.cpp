@@ -22,14 +22,14 @@ std::tuple<double, double, double> OutlineFX::getColor_() {
 
 bool OutlineFX::isActive_(Object* object) { return BASE(FXBase, isActive)(object) && amount > 0; }
 
-void OutlineFX::draw_(Canvas* texture, Object*) {
+void OutlineFX::draw_(Canvas& texture, Object*) {
   const auto [scale_x, scale_y] = parent->getFullScale();
   const ColorList::Parts parts = color.get();
 
-  Canvas* outline = drawing().pushCanvas(texture->getWidth(), texture->getHeight());
-  if (cutout) drawOnly(false, texture, cutout_shader);
+  Canvas* outline = drawing().pushCanvas(texture.getWidth(), texture.getHeight());
+  if (cutout) drawOnly(false, &texture, cutout_shader);
   pushAddColor(parts, amount);
-  copyAround(texture, scale_x * thickness, scale_y * thickness);
+  copyAround(&texture, scale_x * thickness, scale_y * thickness);
   if (cutout) {
     drawing().popShader();
     platform::Graphics::current().setStencilTest();
@@ -41,7 +41,7 @@ void OutlineFX::draw_(Canvas* texture, Object*) {
   drawing().setColor();
   if (cutout) return;
   drawing().popShader();
-  drawing().drawCanvas(texture);
+  drawing().drawCanvas(&texture);
 }
 
 SCRIPT_CLASS(OutlineFX, FXBase) {

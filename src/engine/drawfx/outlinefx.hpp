@@ -14,5 +14,5 @@ class OutlineFX : public FXBase {
   METHOD(setColor) virtual void setColor_(double r, double g, double b, Number a = {});
   METHOD(getColor) virtual std::tuple<double, double, double> getColor_();
   bool isActive_(Object* object) override;
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 };

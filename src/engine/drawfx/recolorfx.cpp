@@ -16,10 +16,10 @@ bool RecolorFX::isActive_(Object* object) {
   return BASE(FXBase, isActive)(object) && getColor() != Four(1, 1, 1, 1);
 }
 
-void RecolorFX::draw_(Canvas* texture, Object*) {
+void RecolorFX::draw_(Canvas& texture, Object*) {
   const auto [r, g, b, a] = getColor();
   drawing().setColor(r, g, b, a);
-  drawing().drawCanvas(texture);
+  drawing().drawCanvas(&texture);
 }
 
 SCRIPT_CLASS(RecolorFX, FXBase) {

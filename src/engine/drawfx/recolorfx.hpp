@@ -11,5 +11,5 @@ class RecolorFX : public FXBase {
   METHOD(setColor) virtual void setColor_(double r, double g, double b, Number a = {});
   METHOD(getColor) virtual Four getColor_();
   bool isActive_(Object* object) override;
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 };

@@ -5,11 +5,11 @@ void ScissorFX::init_(double left, double top, double wide, double high, Number 
   x = left, y = top, width = wide, height = high;
 }
 
-void ScissorFX::draw_(Canvas* texture, Object*) {
+void ScissorFX::draw_(Canvas& texture, Object*) {
   const Four bounds = getObjectBounds();
   drawing().pushScissor();
   drawing().scissor(x + std::get<0>(bounds), y + std::get<1>(bounds), width, height);
-  drawing().draw(texture);
+  drawing().draw(&texture);
   drawing().popScissor();
 }
 

@@ -8,5 +8,5 @@ class ScissorFX : public FXBase {
   double x = 0, y = 0, width = 0, height = 0;
 
   METHOD(init) void init_(double x, double y, double width, double height, Number priority = {});
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 };

@@ -14,10 +14,10 @@ void ShaderFX::init_(Any given, Any inputs, bool by_itself, Number priority) {
   transformed = by_itself;
 }
 
-void ShaderFX::draw_(Canvas* texture, Object*) {
-  if (!shader) return drawing().drawCanvas(texture);
+void ShaderFX::draw_(Canvas& texture, Object*) {
+  if (!shader) return drawing().drawCanvas(&texture);
   drawing().pushShader(*shader, vars);
-  drawing().drawCanvas(texture);
+  drawing().drawCanvas(&texture);
   drawing().popShader();
 }
 

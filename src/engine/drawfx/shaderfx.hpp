@@ -9,5 +9,5 @@ class ShaderFX : public FXBase {
   script::Value vars{this};  // its inputs by name; for a function, what it answers at each draw
 
   METHOD(init) void init_(Any shader = {}, Any vars = {}, bool transformed = false, Number priority = {});
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 };

@@ -34,22 +34,22 @@ void ShadowFX::drawSilhouette(Canvas* texture, bool own_colors, double alpha) {
   drawing().draw(texture, 0, 2 * std::get<1>(parent->getFullScale()));
 }
 
-void ShadowFX::draw_(Canvas* texture, Object*) {
+void ShadowFX::draw_(Canvas& texture, Object*) {
   const double alpha = getAlpha();
   if (alpha < 1) {
     Canvas* layer = drawing().pushCanvas();
-    drawSilhouette(texture, false, alpha);
+    drawSilhouette(&texture, false, alpha);
     drawing().popCanvas();
     drawing().setColor();
-    drawing().drawCanvas(texture);
+    drawing().drawCanvas(&texture);
     drawing().setColor(1, 1, 1, alpha);
     drawing().draw(layer);
-  } else drawSilhouette(texture, true, alpha);
+  } else drawSilhouette(&texture, true, alpha);
 
   const auto [x, y, width, height] = getObjectBounds();
   const double ground = y + height, offset = shadow_offset * std::get<1>(parent->getFullScale());
   drawing().setColor(0, 0, 0, alpha);
-  drawing().draw(texture, x, ground + offset, 0, 1, -getScale(), x, ground);
+  drawing().draw(&texture, x, ground + offset, 0, 1, -getScale(), x, ground);
 }
 
 SCRIPT_CLASS(ShadowFX, FXBase) {

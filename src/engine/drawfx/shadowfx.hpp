@@ -16,7 +16,7 @@ class ShadowFX : public FXBase {
   METHOD(getHighlight) virtual Four getHighlight_();
   METHOD(setHighlight) virtual void setHighlight_(Number r = {}, Number g = {}, Number b = {}, Number a = {});
   bool isActive_(Object* object) override;
-  void draw_(Canvas* texture, Object* object) override;
+  void draw_(Canvas& texture, Object* object) override;
 
  private:
   void drawSilhouette(Canvas* texture, bool own_colors, double alpha);
