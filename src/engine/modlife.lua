@@ -261,7 +261,8 @@ end
 
 -- Loads a mod that must be there.
 function Vantora.startMod(id, ...)
-  if not Vantora.loadMod(id, ...) then error({msg = "Failed to load mod: " .. id .. "\n" .. whyMissing(id)}) end
+  if Vantora.loadMod(id, ...) then return end
+  error({msg = ("Failed to load mod: %s\n%s\n"):format(id, whyMissing(id))})  -- the error screen shows whole lines only
 end
 
 -- --- further scripts of the mod, which run anew each time

@@ -106,7 +106,8 @@ return {
     t.ok(not MOD_LOADING)
     while Vantora.getState() ~= MainMenu do t.ticks(1) end
     t.ok(Vantora.Mods.getMod("cases"))
-    t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
+    local problem = t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
+    t.eq(problem.msg:sub(-1), "\n", "or the error screen leaves the reason out")
   end},
 
   {name = "an archive is one mod, however often the folder is looked through", run = function(t)
