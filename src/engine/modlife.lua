@@ -7,8 +7,9 @@
 -- the engine's own stage.
 local globals_before, fields_before, stage_before
 
--- Which fields of a table are a mod's to change for its own time only. Others are the engine's state.
-local function isFunction(value) return type(value) == "function" end
+-- Which fields of a table are a mod's to change for its own time only. Others are the engine's state, as are the
+-- callbacks of TextInput: the console may stay open.
+local function isFunction(value, name) return type(value) == "function" and not tostring(name):find("_callback$") end
 local function isMember(value, name) return type(value) ~= "table" or not tostring(name):find("^__") end
 local function isAnything() return true end
 
@@ -121,8 +122,8 @@ function Vantora.clearModSubclasses()
     local gone = {}
     for _, class in ipairs(subclasses) do gone[class] = true end
     base.__includers = Utils.filter(base.__includers or {}, function(class) return not gone[class] end)
+    MOD_SUBCLASSES[base] = nil
   end
-  MOD_SUBCLASSES = {}
 end
 
 local function restoreFields(holder, before)

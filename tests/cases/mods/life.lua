@@ -43,6 +43,7 @@ return {
       Vantora.setState({})
       Vantora.clearModState()
       t.eq(Mod, nil)
+      t.eq(next(MOD_SUBCLASSES), nil)
       t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")
       t.ok(Vantora.getTime == getTime or Vantora.getTime() > 0, "hooks")
       t.eq({Object.leak, Object.setScale, string.shout}, {nil, setScale}, "methods of the engine's classes")
