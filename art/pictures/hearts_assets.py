@@ -72,9 +72,13 @@ def graze():
 
 
 def blur():
-    image = Image.new('RGBA', (14, 14))
-    shape = {(x + 3, y + 3) for x, y in small()}
-    for dots, alpha in (grown(grown(shape)), 45), (grown(shape), 110), (shape, 190), (core(shape), 255):
+    """Doubled, it lies behind a letter of the main font, its middle behind the letter's."""
+    image = Image.new('RGBA', (20, 20))
+    left, top = min(x for x, _ in SOUL), min(y for _, y in SOUL)
+    right, bottom = max(x for x, _ in SOUL), max(y for _, y in SOUL)
+    shape = {(x + (19 - left - right) // 2, y + (20 - top - bottom) // 2) for x, y in SOUL}
+    inside = core(shape)
+    for dots, alpha in (grown(shape), 40), (shape, 95), (inside, 150), (core(inside), 200), (core(core(inside)), 235):
         for dot in dots:
             image.putpixel(dot, (255, 255, 255, alpha))
     return image

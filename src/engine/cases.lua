@@ -87,17 +87,23 @@ local function addPlayer(t)
   -- t.tilt("leftx", -0.6), t.tilt("lefttrigger", 1)
   function t.tilt(axis, value) Cases.happen("padmoved", {text = axis, value = value, device = 1}) end
 
-  -- Places are in the game's picture; without one, the mouse stays where it is.
+  -- Places are in the game's picture. Without one, the mouse stays where it is.
   function t.point(x, y)
     local scale = Vantora.getGameScale()
     happenToMouse("moved", x, y, {dx = (x - mouse_x) * scale, dy = (y - mouse_y) * scale})
     mouse_x, mouse_y = x, y
   end
-  function t.click(x, y, button)  -- and holds the button
+  function t.mouseDown(x, y, button)
     if x then t.point(x, y) end
     happenToMouse("pressed", x, y, {button = button or 1, presses = 1})
   end
-  function t.unclick(button) happenToMouse("released", nil, nil, {button = button or 1, presses = 1}) end
+  function t.mouseUp(button) happenToMouse("released", nil, nil, {button = button or 1, presses = 1}) end
+  function t.click(x, y, button)
+    t.mouseDown(x, y, button)
+    t.ticks()
+    t.mouseUp(button)
+    t.ticks()
+  end
   function t.scroll(x, y) Cases.happen("wheelmoved", {x = x, y = y}) end
 
   -- A finger by its number: it touches, moves on, is lifted.

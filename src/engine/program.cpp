@@ -115,14 +115,16 @@ void boot(int argc, char** argv, Machine& machine) {
 }
 
 template <class Body>
-int reportingProblems(Body&& body) {
+int reportingProblems(Body&& body, void (*report)(const std::string&)) {
   try {
     return body();
   } catch (const std::exception& error) {
-    say(std::string("Vantora can't start: ") + error.what());
+    report(std::string("Vantora can't start: ") + error.what());
     return 1;
   }
 }
+
+std::string textOf(const Any& error) { return (error.isTable() ? error["msg"] : error).as<std::string>("unknown"); }
 
 }  // namespace
 
@@ -134,15 +136,18 @@ int run(int argc, char** argv, const Customisation& customisation) {
       Scripts scripts;
       TARGET_MOD = customisation.target_mod;
       AUTO_MOD_START = customisation.auto_mod_start;
-      const bool started = script::guard([&] { boot(argc, argv, machine); }, [](const Any& error) {
-        say("Error: " + (error.isTable() ? error["msg"] : error).as<std::string>("unknown"));
-      });
-      if (!started) return 1;
+      std::string problem;
+      const bool started = script::guard([&] { boot(argc, argv, machine); },
+                                         [&](const Any& error) { problem = textOf(error); });
+      if (!started) throw std::runtime_error(problem);
       Loop loop;
       while (!end) end = loop.pass();
     }
     if (end->restart) platform::system::restart(argv);
     return end->code;
+  }, [](const std::string& text) {
+    say(text);
+    platform::system::tell("Vantora", text);
   });
 }
 
@@ -177,9 +182,8 @@ int runCases(int argc, char** argv) {
         },
         [](const Any& error) {
           luaL_traceback(script::L, script::L, nullptr, 1);
-          say("Error: " + (error.isTable() ? error["msg"] : error).as<std::string>("unknown") + "\n" +
-              Any::pop().as<std::string>(""));
+          say("Error: " + textOf(error) + "\n" + Any::pop().as<std::string>(""));
         });
     return fine ? code : 1;
-  });
+  }, say);
 }

@@ -24,13 +24,17 @@ constexpr int pieces = 8;
 
 class Voice;
 
+struct Output {
+  ALCdevice* device = nullptr;
+  ALCcontext* context = nullptr;            // none: it can't be used
+  LPALCRENDERSAMPLESSOFT render = nullptr;  // only of an unheard one
+};
+
 struct Mixer {
   std::recursive_mutex lock;
-  int session = 0;  // buffers of an earlier one are gone
-  ALCdevice* device = nullptr;
-  ALCcontext* context = nullptr;
-  LPALCRENDERSAMPLESSOFT render = nullptr;  // only of an unheard device
-  double rendered = 0;                      // until when
+  Output out;
+  int session = 0;      // buffers of an earlier one are gone
+  double rendered = 0;  // until when nobody heard it
   double volume = 1;
   std::vector<Voice*> voices;  // those that play or pause
 } mixer;
@@ -55,6 +59,7 @@ class Voice : public Source {
     const Guard guard(mixer.lock);
     if (!playing()) return;
     alSourcePause(place_);
+    reached_ = position();
     paused_ = true;
     itself_.reset();
   }
@@ -94,7 +99,18 @@ class Voice : public Source {
 
   // Keeps what plays going, and lets go of what has ended.
   void update() {
-    if (!paused() && !feed()) stop();
+    if (paused()) return;
+    if (state() == AL_PLAYING) reached_ = position();
+    if (!feed()) stop();
+  }
+
+  // Leaves the device for another one, where `play` goes on from the same place. False: it was paused.
+  bool lift() {
+    const bool paused = paused_;
+    leave();
+    start_ = reached_;
+    paused_ = paused;
+    return !paused;
   }
 
  protected:
@@ -132,11 +148,12 @@ class Voice : public Source {
  private:
   bool enter() {
     alGetError();
-    if (mixer.context) alGenSources(1, &place_);
+    if (mixer.out.context) alGenSources(1, &place_);
     if (!place_ || alGetError() != AL_NO_ERROR) return place_ = 0, false;  // every place is taken
     mixer.voices.push_back(this);
     apply();
     const bool loaded = load();
+    reached_ = start_;
     start_ = 0;
     if (!loaded) leave();
     return loaded;
@@ -157,6 +174,7 @@ class Voice : public Source {
   double volume_ = 1, pitch_ = 1;
   bool looping_ = false;
   bool paused_ = false;
+  double reached_ = 0;             // the device may vanish, and then can't tell any more
   std::shared_ptr<Voice> itself_;  // while it plays, so that it reaches its end
 };
 
@@ -308,26 +326,20 @@ void forEachVoice(Action action) {
   }
 }
 
-void updateAll() {
-  forEachVoice([](Voice& voice) { voice.update(); });
-}
-
-std::jthread feeder;  // music goes on while the main thread is busy
-
-bool openHeard() {
-  mixer.device = alcOpenDevice(nullptr);
+Output heardOutput() {
+  Output out{alcOpenDevice(nullptr)};
   const ALCint wanted[] = {ALC_MONO_SOURCES, 1024, 0};
-  if (mixer.device) mixer.context = alcCreateContext(mixer.device, wanted);
-  if (mixer.context) return true;
-  if (mixer.device) alcCloseDevice(mixer.device);
-  return false;
+  if (out.device) out.context = alcCreateContext(out.device, wanted);
+  if (out.device && !out.context) alcCloseDevice(out.device);
+  return out;
 }
 
-void openUnheard() {
+Output unheardOutput() {
   const auto find = [](const char* name) { return alcGetProcAddress(nullptr, name); };
   const auto open = reinterpret_cast<LPALCLOOPBACKOPENDEVICESOFT>(find("alcLoopbackOpenDeviceSOFT"));
-  mixer.render = reinterpret_cast<LPALCRENDERSAMPLESSOFT>(find("alcRenderSamplesSOFT"));
-  mixer.device = open ? open(nullptr) : nullptr;
+  Output out;
+  out.render = reinterpret_cast<LPALCRENDERSAMPLESSOFT>(find("alcRenderSamplesSOFT"));
+  out.device = open ? open(nullptr) : nullptr;
   const ALCint wanted[] = {ALC_FORMAT_CHANNELS_SOFT,
                            ALC_STEREO_SOFT,
                            ALC_FORMAT_TYPE_SOFT,
@@ -337,10 +349,69 @@ void openUnheard() {
                            ALC_MONO_SOURCES,
                            1024,
                            0};
-  if (mixer.device) mixer.context = alcCreateContext(mixer.device, wanted);
-  if (!mixer.context) throw std::runtime_error("can't play sounds, not even unheard");
-  mixer.rendered = clock::now();
+  if (out.device) out.context = alcCreateContext(out.device, wanted);
+  if (!out.context) throw std::runtime_error("can't play sounds, not even unheard");
+  return out;
 }
+
+void close() {
+  alcMakeContextCurrent(nullptr);
+  alcDestroyContext(mixer.out.context);
+  alcCloseDevice(mixer.out.device);
+  mixer.out = {};
+}
+
+// What plays on the old output goes on there from where it was.
+void use(const Output& out) {
+  const Guard guard(mixer.lock);
+  std::vector<std::shared_ptr<Voice>> playing;
+  forEachVoice([&](Voice& voice) {
+    auto kept = std::static_pointer_cast<Voice>(voice.shared_from_this());
+    if (voice.lift()) playing.push_back(std::move(kept));
+  });
+  if (mixer.out.context) close();
+  mixer.out = out;
+  mixer.rendered = clock::now();
+  ++mixer.session;
+  alcMakeContextCurrent(out.context);
+  audio::setVolume(mixer.volume);
+  for (const auto& voice : playing) voice->play();
+}
+
+bool unheard() {
+  const Guard guard(mixer.lock);
+  return mixer.out.render;
+}
+
+bool lost() {
+  ALCint connected = 1;
+  if (!unheard()) alcGetIntegerv(mixer.out.device, ALC_CONNECTED, 1, &connected);
+  return !connected;
+}
+
+void updateAll() {
+  const Guard guard(mixer.lock);
+  if (lost()) use(unheardOutput());
+  forEachVoice([](Voice& voice) { voice.update(); });
+}
+
+// Keeps music going while the main thread is busy, and looks for another device when the one in use has gone:
+// soon at first, then less and less often.
+void tend(std::stop_token stop) {
+  constexpr auto pause = std::chrono::milliseconds(20);
+  constexpr int soon = 25;
+  for (int waited = 0, patience = soon; !stop.stop_requested(); std::this_thread::sleep_for(pause)) {
+    updateAll();
+    if (!unheard()) waited = 0, patience = soon;
+    else if (++waited == patience) {
+      const Output found = heardOutput();  // which may take a while: nobody has to wait for it
+      if (found.context) use(found);
+      waited = 0, patience *= 2;
+    }
+  }
+}
+
+std::jthread tender;
 
 }  // namespace
 
@@ -356,55 +427,43 @@ std::shared_ptr<Source> Source::fromFile(const std::string& path) {
 
 Audio::Audio(Device device) {
   const Guard guard(mixer.lock);
-  if (mixer.context) throw std::logic_error("sound is open already");
-  if (device == unheard || !openHeard()) openUnheard();
-  alcMakeContextCurrent(mixer.context);
-  ++mixer.session;
-  audio::setVolume(mixer.volume);
-  if (silent()) return;
-  feeder = std::jthread([](std::stop_token stop) {
-    while (!stop.stop_requested()) {
-      updateAll();
-      std::this_thread::sleep_for(std::chrono::milliseconds(20));
-    }
-  });
+  if (mixer.out.context) throw std::logic_error("sound is open already");
+  const Output out = device == heard ? heardOutput() : Output();
+  use(out.context ? out : unheardOutput());
+  if (!silent()) tender = std::jthread(tend);
 }
 
 Audio::~Audio() {
-  feeder = {};
+  tender = {};
   audio::stopAll();
   const Guard guard(mixer.lock);
   ++mixer.session;
-  alcMakeContextCurrent(nullptr);
-  alcDestroyContext(mixer.context);
-  alcCloseDevice(mixer.device);
-  mixer.context = nullptr;
-  mixer.render = nullptr;
+  close();
 }
 
 void audio::update() {
   const Guard guard(mixer.lock);
   updateAll();
-  if (!mixer.render) return;
+  if (!mixer.out.render) return;
   std::array<float, 2 * 1024> unheard;
   const double now = clock::now();
   while (mixer.rendered < now) {
     const int frames = std::min<int>(1024, static_cast<int>(std::lround((now - mixer.rendered) * out_rate)));
     if (frames == 0) break;
-    mixer.render(mixer.device, unheard.data(), frames);
+    mixer.out.render(mixer.out.device, unheard.data(), frames);
     mixer.rendered += static_cast<double>(frames) / out_rate;
     updateAll();
   }
 }
 
-bool Audio::silent() const { return mixer.render; }
+bool Audio::silent() const { return platform::unheard(); }
 
 namespace audio {
 
 void setVolume(double volume) {
   const Guard guard(mixer.lock);
   mixer.volume = std::max(volume, 0.);
-  if (mixer.context) alListenerf(AL_GAIN, static_cast<float>(mixer.volume));
+  if (mixer.out.context) alListenerf(AL_GAIN, static_cast<float>(mixer.volume));
 }
 double volume() { return mixer.volume; }
 

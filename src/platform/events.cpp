@@ -10,6 +10,7 @@
 #include <stdexcept>
 
 #include "platform/pads.hpp"
+#include "platform/system.hpp"
 
 namespace platform::events {
 namespace {
@@ -179,9 +180,7 @@ void take(const SDL_Event& event) {
 
 Source::Source() {
   // A pad steers only the window in front. Without a display no window ever is.
-  const char* driver = SDL_GetCurrentVideoDriver();
-  const bool unseen = !driver || std::string_view(driver) == "offscreen" || std::string_view(driver) == "dummy";
-  SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, unseen ? "1" : "0");
+  SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, system::hasDisplay() ? "0" : "1");
   if (SDL_InitSubSystem(SDL_INIT_EVENTS | SDL_INIT_GAMECONTROLLER) != 0) {
     throw std::runtime_error(std::string("can't listen to keys and pads: ") + SDL_GetError());
   }

@@ -19,7 +19,15 @@ SDL_GameController* find(int64_t pad) {
 
 int addMappings(std::string_view database) {
   SDL_RWops* text = SDL_RWFromConstMem(database.data(), static_cast<int>(database.size()));
-  return text ? std::max(0, SDL_GameControllerAddMappingsFromRW(text, 1)) : 0;
+  const int added = text ? SDL_GameControllerAddMappingsFromRW(text, 1) : 0;
+  // The system tells of a pad once, when it is plugged in, and only if it knows it by then.
+  for (int place = 0; added > 0 && place < SDL_NumJoysticks(); ++place) {
+    SDL_Event event{};
+    event.type = SDL_CONTROLLERDEVICEADDED;
+    event.cdevice.which = place;
+    if (SDL_IsGameController(place)) SDL_PushEvent(&event);
+  }
+  return std::max(0, added);
 }
 
 std::vector<int64_t> connected() {

@@ -15,8 +15,7 @@ namespace {
 
 using Text = std::unique_ptr<char, decltype(&SDL_free)>;
 
-bool hasDisplay() {
-  const char* driver = SDL_GetCurrentVideoDriver();
+bool seen(const char* driver) {
   return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
 }
 
@@ -40,6 +39,8 @@ std::string processor() {
   return "arm";
 #endif
 }
+
+bool hasDisplay() { return seen(SDL_GetCurrentVideoDriver()); }
 
 std::string clipboard() {
   const Text text(SDL_GetClipboardText(), SDL_free);
@@ -80,6 +81,11 @@ bool openFolder(const fs::path& folder) {
   return open(address);
 }
 
+void tell(const std::string& title, const std::string& text) {
+  const char* wanted = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+  if (!wanted || seen(wanted)) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
+}
+
 int ask(const std::string& title, const std::string& text, const std::vector<std::string>& buttons) {
   std::vector<SDL_MessageBoxButtonData> shown;
   for (const std::string& button : buttons) {
@@ -106,7 +112,9 @@ fs::path programFolder() {
 
 void restart(char** arguments) {
   std::error_code none;
-  const fs::path program = fs::read_symlink("/proc/self/exe", none);
+  std::string program = fs::read_symlink("/proc/self/exe", none);
+  constexpr std::string_view replaced = " (deleted)";  // by a newer one, which is the one to start
+  if (program.ends_with(replaced)) program.resize(program.size() - replaced.size());
   execv(none ? arguments[0] : program.c_str(), arguments);
   throw std::runtime_error("can't start the program again");
 }

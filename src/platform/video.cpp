@@ -142,7 +142,7 @@ struct Video::Body {
   // The sound is the better clock; it may be shorter than the pictures.
   void note() {
     const double now = clock::now();
-    if (playing) position = sound && sound->playing() ? std::max(position, sound->tell()) : position + now - noted;
+    if (playing) position = sound && sound->playing() ? std::max(position, sound->tell()) : position + (now - noted);
     noted = now;
     if (position < length) return;
     position = length;

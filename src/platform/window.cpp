@@ -3,9 +3,10 @@
 #include <SDL.h>
 
 #include <cmath>
-#include <cstdio>
 #include <cstring>
 #include <stdexcept>
+
+#include "platform/system.hpp"
 
 namespace platform {
 
@@ -16,7 +17,14 @@ static void askForContext(bool embedded) {
 }
 
 Window::Window(const std::string& title, const Mode& mode) : title_(title) {
-  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(std::string("No display: ") + SDL_GetError());
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+    throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+  }
+  // Without a display, SDL takes "offscreen" by itself: nobody would see what runs.
+  if (!system::hasDisplay() && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    throw std::runtime_error("there is no display to open a window on. Start it from a desktop session.");
+  }
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 
   // Phones have OpenGL ES only; elsewhere SDL_RENDER_DRIVER=opengles2 asks for it.
@@ -100,10 +108,5 @@ bool Window::hasMouseFocus() const { return (SDL_GetWindowFlags(window_) & SDL_W
 void Window::setCursorVisible(bool visible) { SDL_ShowCursor(visible ? SDL_ENABLE : SDL_DISABLE); }
 
 void Window::present() { SDL_GL_SwapWindow(window_); }
-
-void Window::message(const std::string& title, const std::string& text) {
-  if (SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr) == 0) return;
-  std::fprintf(stderr, "%s: %s\n", title.c_str(), text.c_str());
-}
 
 }  // namespace platform

@@ -42,9 +42,6 @@ class Window {
 
   void present();  // shows what was drawn; Graphics calls it
 
-  // Waits until the user has read it. Without a display the text goes to standard error.
-  static void message(const std::string& title, const std::string& text);
-
  private:
   inline static Window* current_ = nullptr;
 

@@ -132,6 +132,34 @@ TEST(Music, GoesOnWhileTheMainThreadIsBusy) {
   EXPECT_FALSE(music->playing());
 }
 
+TEST(Music, GoesOnWithoutADeviceThatWasLost) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");  // devices are chosen once in a process
+  const auto play = [] {
+    const Folders folders;
+    // This device writes to a full disk, and is lost within moments.
+    folders.put(folders.game() / "devices", "drivers = wave\n[wave]\nfile = /dev/full\n");
+    setenv("ALSOFT_CONF", (folders.game() / "devices").c_str(), 1);
+    unsetenv("ALSOFT_DRIVERS");
+    encode(folders.game() / "sound", SF_FORMAT_WAV | SF_FORMAT_PCM_16, 10);
+    const Audio output;
+    if (output.silent()) return 2;
+    const auto music = Source::fromFile("sound"), paused = music->copy();
+    paused->seek(4);
+    paused->play();
+    paused->pause();
+    music->play();
+    bool lost = false;
+    for (int i = 0; i < 30; ++i) {
+      clock::sleep(tick);
+      audio::update();
+      lost |= output.silent();
+    }
+    const bool goes_on = music->playing() && std::abs(music->tell() - 1) < 0.3;
+    return lost && goes_on && paused->paused() && std::abs(paused->tell() - 4) < 0.1 ? 0 : 1;
+  };
+  EXPECT_EXIT(std::_Exit(play()), testing::ExitedWithCode(0), "");
+}
+
 TEST(Sound, DecodesWhatItShouldAndRefusesTheRest) {
   const Folders folders;
   const std::filesystem::path place = folders.game() / "sound";

@@ -116,6 +116,24 @@ TEST(Pads, ComeGoAndSpeakStandardNames) {
   EXPECT_FALSE(pads::vibrate(pad, 1, 1, 1)) << "a pad that is gone";
 }
 
+TEST(Pads, OnesThatOnlyTheDatabaseKnowsNeedNoReplugging) {
+  const events::Source source;
+  SDL_VirtualJoystickDesc odd{};
+  odd.version = SDL_VIRTUAL_JOYSTICK_DESC_VERSION;
+  odd.naxes = 2, odd.nbuttons = 4;
+  odd.vendor_id = 0x1234, odd.product_id = 0x9999;
+  const int place = SDL_JoystickAttachVirtualEx(&odd);
+  ASSERT_GE(place, 0) << SDL_GetError();
+  EXPECT_TRUE(all().empty());
+  char id[33];
+  SDL_JoystickGetGUIDString(SDL_JoystickGetDeviceGUID(place), id, sizeof id);
+  EXPECT_EQ(pads::addMappings("broken\n" + std::string(id) + ",Odd,a:b0,leftx:a0,platform:Linux,\n"), 1);
+  EXPECT_EQ(tell(all()), "padadded  0.000000\n");
+  EXPECT_EQ(pads::connected().size(), 1u);
+  SDL_JoystickDetachVirtual(place);
+  all();
+}
+
 TEST(System, OpensNothingButPagesAndFolders) {
   for (const char* address : {"file:///etc/passwd", "javascript:alert(1)", "https://a b", "-x", "", "http://a\n"}) {
     EXPECT_FALSE(system::openAddress(address)) << address;

@@ -7,3 +7,22 @@ function GameState:getConfig(key, merge, deep_merge)
   if answer ~= nil then return answer end
   return Vantora.chooseOption(rules, Vantora.getModOptions("vantora"), key, merge, deep_merge)
 end
+
+function GameState:init() self.party = {} end
+
+-- Who carries the soul: the first of those that want to most.
+function GameState:getSoulPartyMember()
+  local carrier
+  for _, member in ipairs(self.party) do
+    if not carrier or member:getSoulPriority() > carrier:getSoulPriority() then carrier = member end
+  end
+  return carrier
+end
+
+function GameState:getSoulColor()
+  local r, g, b, a = Vantora.callEvent(VANTORA_EVENT.getSoulColor)
+  local carrier = self:getSoulPartyMember()
+  if not r and carrier and carrier:getSoulPriority() >= 0 then r, g, b, a = carrier:getSoulColor() end
+  if not r then return 1, 0, 0, 1 end
+  return r, g, b, a or 1
+end

@@ -48,10 +48,18 @@ local function declaredBy(mod)
   return elements
 end
 
+-- A list of its own, in which every key is a text: the key 1 may be a number in a manifest.
+local function toNames(value)
+  local names = {}
+  for i, entry in ipairs(type(value) == "table" and value or {value}) do
+    names[i] = type(entry) == "table" and toNames(entry) or tostring(entry)
+  end
+  return names
+end
+
 local function bind(device, elements)
   for _, element in ipairs(elements or {}) do
-    local entries = element[device.declared] or {}
-    Input[device.bindings][element.id] = type(entries) == "table" and Utils.copy(entries) or {entries}
+    Input[device.bindings][element.id] = toNames(element[device.declared])
   end
 end
 

@@ -42,15 +42,13 @@ void Video::onRemoveFromStage_(Stage* stage) {
 }
 
 void Video::update_() {
-  if (queued_play) {
-    queued_play = false;
-    if (!isPlaying()) video->play();
-  } else if (looping && was_playing && !isPlaying()) {
-    rewind();
-    video->play();
-  }
+  const bool playing = isPlaying();  // asked once: it may end at any moment
+  const bool starts = queued_play ? !playing : looping && was_playing && !playing;
+  if (starts && !queued_play) rewind();
+  if (starts) video->play();
+  queued_play = false;
+  was_playing = playing || starts;
   BASE(Object, update)();
-  was_playing = isPlaying();
 }
 
 void Video::draw_() {

@@ -1,7 +1,5 @@
 #include "engine/text/text.hpp"
 
-#include <cmath>
-
 #include "engine/assets.hpp"
 #include "engine/constants.hpp"
 #include "engine/events.hpp"
@@ -12,7 +10,7 @@ using script::Any;
 std::string pageOf(const Any& value) {
   if (value.absent()) return "";
   const std::optional<std::string> text = value.as<std::string>();
-  if (!text) script::fail("a text must be a text, not " + value.kind());
+  if (!text) script::fail("a page must be a text, not " + value.kind());
   return *text;
 }
 
@@ -71,16 +69,9 @@ void Text::showText(const std::string& source) {
   alignment_offset.clear();
   nodes_to_draw.clear();
   nodes = textToNodes(text);
-  fitCanvas();
   if (!alignment_offset.empty()) state->current_x += alignment_offset[0];
   set_text_without_stage = !stage;
   if (stage) processInitialNodes();
-}
-
-void Text::fitCanvas() {
-  const auto pixels = [](double length) { return std::max(1, int(std::ceil(length))); };
-  if (canvas && canvas->getWidth() == pixels(width) && canvas->getHeight() == pixels(height)) return;
-  canvas = script::only<Graphics>->newCanvas(width, height);
 }
 
 void Text::onAddToStage_(Stage*) {

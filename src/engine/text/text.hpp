@@ -121,6 +121,7 @@ class Text : public Object {
   void readOptions(const Any& options);
   void fitCanvas();
   void keepMeasures();
+  bool isUnmeasured(const std::string& command) const;
   void processCharacter(const TextNode& node, bool dry);
   void startLine(bool dry);
   void showCharacter(const TextNode& node, bool dry, double tracking);
@@ -133,5 +134,6 @@ class Text : public Object {
   void print(char32_t character, const TextLook& look, const Ink& ink);
 
   Face face_;
+  bool measured_ = false;   // text_height holds for all that it will draw
   bool asks_mods_ = false;  // some mod draws letters
 };

@@ -82,12 +82,31 @@ struct OnCanvas {
 
 }  // namespace
 
+// As large as the letters need, since many texts have a large box for a few words. Where that isn't known beforehand,
+// as large as the object.
+void Text::fitCanvas() {
+  const auto pixels = [](double length) { return std::max(1, int(std::ceil(length))); };
+  constexpr double shadows = 8;
+  const int widest = pixels(width), highest = pixels(height);
+  const int needed_x = measured_ && align == "left" ? std::min(widest, pixels(text_width + shadows)) : widest;
+  const int needed_y = measured_ ? std::min(highest, pixels(text_height + shadows)) : highest;
+  const auto fits = [](int size, int needed, int most) { return size >= needed && size <= most; };
+  if (canvas && fits(canvas->getWidth(), needed_x, widest) && fits(canvas->getHeight(), needed_y, highest)) return;
+  canvas = script::only<Graphics>->newCanvas(needed_x, needed_y);
+}
+
 void Text::drawToCanvas_(Any draw, bool clear) {
-  const OnCanvas target(canvas, clear);
+  Canvas* before = canvas;
+  measured_ = false;  // a script may draw anywhere in the box
+  fitCanvas();
+  const OnCanvas target(canvas, clear || canvas != before);
+  renderer().setColor({});
+  if (!clear && before && canvas != before) script::only<Draw>->drawCanvas(before);
   draw.call();
 }
 
 bool Text::readNodes(bool clear, const std::function<bool(const TextNode&)>& read) {
+  if (clear || !canvas) fitCanvas();
   const OnCanvas target(canvas, clear);
   asks_mods_ = isHandled("onDrawText");
   face_ = {};

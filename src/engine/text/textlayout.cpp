@@ -18,6 +18,12 @@ static bool isChineseCharacter(char32_t c) {
 
 static char32_t characterOf(const TextNode& node) { return utf8::unchecked::peek_next(node.character.begin()); }
 
+static std::string valid(const std::string& text) {
+  std::string result;
+  utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(result));
+  return result;
+}
+
 static std::string firstCharacter(const std::string& text) {
   auto end = text.begin();
   if (end != text.end()) utf8::next(end, text.end());
@@ -94,8 +100,8 @@ Any Text::textToNodes_(std::string input) {
   const Measuring shown{state};
   if (preprocess) resetState();
   face_ = {};
-  std::string source;
-  utf8::replace_invalid(input.begin(), input.end(), std::back_inserter(source));
+  measured_ = preprocess;
+  std::string source = valid(input);
 
   TextLayout layout(*this);
   Input& keys = *script::only<Input>;
@@ -104,12 +110,16 @@ Any Text::textToNodes_(std::string input) {
     if (command.name == "bind") {
       const Any action = command.arguments.empty() ? Any("") : Any(command.arguments[0]);
       const Any key = keys.getPrimaryBind(action);
-      if (key && keys.usingGamepad())
+      if (key.isText() && keys.usingGamepad()) {
         command.name = "button", command.arguments = {key.as<std::string>("")};
-      else
-        source.replace(at, command.length, keys.getText(action)), command = {};  // with brackets that show
+      } else {
+        source.replace(at, command.length, valid(keys.getText(action)));  // its brackets show
+        command = {};
+        if (at == source.size()) break;
+      }
     }
     if (command.length && isModifier(command.name)) {
+      if (isUnmeasured(command.name)) measured_ = false;
       layout.add({"", command.name, command.arguments});
       at += command.length;
     } else {
@@ -121,6 +131,12 @@ Any Text::textToNodes_(std::string input) {
   }
   if (preprocess) keepMeasures();
   return Any::of(layout.nodes);
+}
+
+// A command that may move letters, and doesn't run while they are measured.
+bool Text::isUnmeasured(const std::string& command) const {
+  const Any self = Any::of(this);
+  return self["custom_commands"][command] && !self["custom_command_dry"][command];
 }
 
 void Text::keepMeasures() {

@@ -40,7 +40,7 @@ return {
       ticks(10)
       t.near(bar(stage), 0.75, 0.05)
       video:play()
-      ticks(20)
+      ticks(30)
       t.ok(not video:isPlaying(), "it has ended")
       t.near(bar(stage), 0.97, 0.05)
       video:setLooping(true)

@@ -39,15 +39,16 @@ return {
   {name = "a mod's own actions", run = function(t)
     local getMods, getMod = Vantora.Mods.getMods, Vantora.Mods.getMod
     local mod = {id = "diver", name = "The Diver", libs = {fins = {keybinds = {{id = "kick", name = "Kick", keys = {{"shift", "k"}}}}}},
-      lib_order = {"fins"}, keybinds = {{id = "dive", name = "Dive", keys = {"d"}, gamepad = {"gamepad:b"}}, {id = "float", name = "Float"}}}
+      lib_order = {"fins"}, keybinds = {{id = "dive", name = "Dive", keys = {"d"}, gamepad = {"gamepad:b"}}, {id = "float", name = "Float"}, {id = "drop", keys = 1}}}
     Vantora.Mods.getMods = function() return {mod} end
     Vantora.Mods.getMod = function(id) return (id == "diver" or id == "The Diver") and mod or nil end
     withFile({dive = {"v"}}, function()
-      t.eq(Input.mod_keybinds, {diver = {"dive", "kick"}})
+      t.eq(Input.mod_keybinds, {diver = {"dive", "drop", "kick"}})
       t.eq(Input.getBoundKeys("dive"), {"v"})
       t.eq(Input.key_bindings.float, {})
+      t.eq(Input.getText("drop"), "[1]")
       t.eq(Input.getBindName("kick"), "Kick")
-      t.ok(Utils.containsValue({"dive", "float", "kick"}, Input.orderedNumberToKey(13)))
+      t.ok(Utils.containsValue({"dive", "drop", "float", "kick"}, Input.orderedNumberToKey(13)))
       t.ok(Input.setBind("kick", 1, "q"))
       Input.resetBinds(nil, "VANTORA")
       t.eq({Input.key_bindings.dive, Input.key_bindings.kick}, {{"v"}, {"q"}}, "not the engine's")

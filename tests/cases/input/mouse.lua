@@ -1,6 +1,6 @@
 return {
   {name = "a click is there for a tick, a held button as long as it is held", run = function(t)
-    t.click(100, 50, 2)
+    t.mouseDown(100, 50, 2)
     t.ticks()
     t.eq({Input.mousePressed()}, {true, 100, 50, 1})
     t.eq({Input.mouseDown(2)}, {true, 100, 50, 0, 0, 1})
@@ -9,12 +9,12 @@ return {
     t.eq({Input.mousePressed()}, {false, 0, 0, 0})
     t.eq({Input.mouseDown()}, {true, 100, 50, 0, 0, 1})
     t.point(120, 60)
-    t.unclick(2)
+    t.mouseUp(2)
     t.ticks()
     t.eq({Input.mouseReleased()}, {true, 120, 60, 1})
     t.eq({Input.mouseDown()}, {false, 0, 0, 0, 0, 0})
     t.eq({Input.getMousePosition()}, {120, 60})
-    t.click(1, 1, 5)
+    t.mouseDown(1, 1, 5)
     t.ticks(2)
     t.eq({Input.mouse_button_max, Input.mouse_pressed[5].presses, Input.mouse_pressed[4].presses}, {5, 0, 0})
   end},

@@ -5,15 +5,15 @@ return {
     local object = Object(100, 100, 20, 10)
     t.eq({object:clicked()}, {false, 0})
     for _, case in ipairs({{100, 100, true}, {119, 109, true}, {120, 100, false}, {100, 110, false}}) do
-      t.click(case[1], case[2], 3)
+      t.mouseDown(case[1], case[2], 3)
       t.ticks()
       t.eq({object:clicked()}, {case[3], 3}, case[1] + ", " + case[2])
       t.eq({object:clicked(1)}, {false, 0})
-      t.unclick(3)
+      t.mouseUp(3)
       t.ticks()
     end
     object.debug_rect = {50, 0, 10, 10}
-    t.click(155, 105) t.ticks()
+    t.mouseDown(155, 105) t.ticks()
     t.ok(object:clicked(1))
     object:setHitbox(0, 0, 5, 5)
     t.ok(not object:clicked(1), "the collider alone counts")

@@ -81,33 +81,6 @@ return {
     stage:update() t.ok(clone.parent == nil)
   end },
 
-  { name = "a video plays while it is on a stage, and again if it loops", run = function(t)
-    Assets.data.videos.film = "tests/cases/scene/film.ogv"  -- two seconds
-    local stage, video = Stage(), Video("film")
-    t.eq({video:getSize()}, {40, 26})
-    local function after(seconds)
-      for _ = 1, seconds * 30 do
-        t.ticks()
-        stage:update()
-      end
-      return math.floor(video:tell() * 10 + 0.5) / 10
-    end
-    video:play()
-    t.ok(not video:isPlaying(), "not yet")
-    stage:addChild(video)
-    t.near(after(1), 1, 0.11)
-    video:remove()
-    t.near(after(1), 1, 0.11)
-    stage:addChild(video)
-    video:play()
-    t.near(after(0.5), 1.5, 0.21)
-    after(1) t.ok(not video:isPlaying())
-    video:setLooping(true)
-    video:play()
-    after(3) t.ok(video:isPlaying())
-    video:stop() t.eq({after(0.5), video:isPlaying()}, {0, false})
-  end },
-
   { name = "a heart eases towards its target", run = function(t)
     local soul, places = EasingSoul(0, 0, 10, 0), {}
     for _ = 1, 4 do

@@ -199,6 +199,16 @@ return {
     end
   end),
 
+  case("scripts draw into the canvas, beside the letters", function(t)
+    local text = show("ab", 100)
+    text:drawToCanvas(function() Graphics.rectangle("fill", 90, 200, 5, 5) end)
+    local data = text.canvas:getData()
+    t.eq({data:getPixel(92, 202)}, {1, 1, 1, 1})
+    local kept = 0
+    for i = 0, 32 * 32 - 1 do kept = kept + select(4, data:getPixel(i % 32, i // 32)) end
+    t.ok(kept > 10, "the letters stay")
+  end),
+
   case("a copy is a text of its own", function(t)
     local text = show("a[image:player/heart_menu]b")
     local copy = stage:addChild(text:clone())
