@@ -103,10 +103,14 @@ function Loading:drawAtRest(step)
 end
 
 function Loading:drawBurst(step)
-  self.siner = self.siner + 0.5 * step
+  if self.animation_phase_plus == 0 then
+    self.siner = self.siner + 0.5 * step
+    if self.siner >= 20 then self.animation_phase_plus = 1 end
+  end
   if self.animation_phase_plus == 1 then
+    self.siner = self.siner + 0.5 * step
     self.logo_alpha, self.logo_alpha_2 = self.logo_alpha - 0.02 * step, self.logo_alpha_2 - 0.08 * step
-  elseif self.siner >= 20 then self.animation_phase_plus = 1 end
+  end
 
   local x, y = self.x + self.w / 2, self.y + self.h / 2
   self:drawCentered(self.logo, x, y, self.logo_alpha_2)

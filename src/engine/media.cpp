@@ -20,6 +20,7 @@ T choose(const std::map<std::string, T>& names, const std::string& name) {
 
 void collectNumbers(const script::Any& value, std::vector<float>& numbers) {
   if (value.isTable()) {
+    const script::Level level("a list that holds itself");
     for (lua_Integer i = 1; i <= value.size(); ++i) collectNumbers(value[i], numbers);
   } else if (value.isNumber()) numbers.push_back(*value.as<float>());
   else if (value == script::Any::of(true) || value == script::Any::of(false)) numbers.push_back(bool(value));

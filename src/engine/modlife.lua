@@ -3,26 +3,47 @@
 
 -- --- loading
 
--- The global names as they were without the mod; what scripts may write into behind these, by table: the members of
--- classes and libraries; and what lay on the engine's own stage.
-local globals_before, members_before, stage_before
+-- The global names as they were without the mod; the fields of the tables that scripts may write into; and what lay on
+-- the engine's own stage.
+local globals_before, fields_before, stage_before
 
-local function membersOf(holder)
-  local members = {}
+-- Which fields of a table are a mod's to change for its own time only. Others are the engine's state.
+local function isFunction(value) return type(value) == "function" end
+local function isMember(value, name) return type(value) ~= "table" or not tostring(name):find("^__") end
+local function isAnything() return true end
+
+local function fieldsOf(holder, counts)
+  local fields = {}
   for name, value in pairs(holder) do
-    if type(value) ~= "table" then members[name] = value end
+    if counts(value, name) then fields[name] = value end
   end
-  return members
+  return fields
+end
+
+local function rememberFields(holder, counts)
+  fields_before[holder] = {counts = counts, fields = fieldsOf(holder, counts)}
+end
+
+-- A class may hold tables for all its objects, such as Text.COLORS.
+local function rememberClass(class)
+  rememberFields(class, isMember)
+  for name, value in pairs(class) do
+    if type(value) == "table" and not getmetatable(value) and isMember(value, name) then rememberFields(value, isAnything) end
+  end
 end
 
 local function rememberGlobals()
-  globals_before, members_before, stage_before = {}, {}, {}
+  globals_before, fields_before, stage_before = {}, {}, {}
   for name, value in pairs(_G) do
     globals_before[name] = value
-    local is_class = isClass(value) and value.__index == value
-    local is_library = value == Utils or value ~= _G and package.loaded[name] == value
-    if is_class or is_library then members_before[value] = membersOf(value) end
+    if type(value) == "table" and value ~= _G then
+      if isClass(value) and value.__index == value then rememberClass(value)
+      else rememberFields(value, (value == Utils or package.loaded[name] == value) and isMember or isFunction) end
+    end
   end
+  for _, state in pairs(Vantora.States) do rememberFields(state, isFunction) end
+  rememberFields(Vantora.States, isAnything)
+  rememberFields(Registry.paths, isAnything)
   for _, object in ipairs(Vantora.Stage.children) do stage_before[object] = true end
 end
 
@@ -104,49 +125,54 @@ function Vantora.clearModSubclasses()
   MOD_SUBCLASSES = {}
 end
 
-local function restoreMembers(holder, members)
-  for name in pairs(membersOf(holder)) do
-    if members[name] == nil then holder[name] = nil end
+local function restoreFields(holder, before)
+  for name in pairs(fieldsOf(holder, before.counts)) do
+    if before.fields[name] == nil then holder[name] = nil end
   end
-  for name, value in pairs(members) do
+  for name, value in pairs(before.fields) do
     if holder[name] ~= value then holder[name] = value end
   end
 end
 
--- What scripts changed without a hook: new global names go, and the engine's functions and classes come back.
+-- The engine's functions, classes and other tables, if a mod called something else so.
+local function restoreNames()
+  for name, value in pairs(globals_before or {}) do
+    if type(value) == "function" or type(value) == "table" then _G[name] = value end
+  end
+end
+
+-- What scripts changed without a hook: the engine's own comes back, and what is new goes.
 local function restoreGlobals()
   if not globals_before then return end
-  for holder, members in pairs(members_before) do restoreMembers(holder, members) end
+  restoreNames()
+  for holder, before in pairs(fields_before) do restoreFields(holder, before) end
   for name in pairs(_G) do
     if globals_before[name] == nil then _G[name] = nil end
-  end
-  for name, value in pairs(globals_before) do
-    if type(value) == "function" or isClass(value) then _G[name] = value end
   end
   for _, object in ipairs(Utils.copy(Vantora.Stage.children)) do
     if not stage_before[object] then object:remove() end
   end
   Vantora.Stage.timer:clear()
-  globals_before, members_before, stage_before = nil, nil, nil
+  globals_before, fields_before, stage_before = nil, nil, nil
 end
 
 -- The engine's own scripts ran again while the mod was there: what is new since `before`, fields by table, is to stay.
 function Vantora.keepChanges(before)
   if not globals_before then return end
   for holder, fields in pairs(before) do
-    local known = holder == _G and globals_before or members_before[holder] or {}
-    for name, value in pairs(holder) do
-      if not rawequal(fields[name], value) and (holder == _G or type(value) ~= "table") then known[name] = value end
+    local known = holder == _G and {counts = isAnything, fields = globals_before} or fields_before[holder]
+    for name, value in pairs(known and holder or {}) do
+      if not rawequal(fields[name], value) and known.counts(value, name) then known.fields[name] = value end
     end
   end
 end
 
 function Vantora.clearModState()
-  Vantora.forgetRequests()
   Object._clearCache()
   Draw._clearStacks()
   Vantora.callEvent(VANTORA_EVENT.unload)
   Mod = nil
+  Vantora.forgetRequests()
   Vantora.Mods.clear()
   Vantora.clearModHooks()
   Vantora.clearModSubclasses()
@@ -162,11 +188,18 @@ function Vantora.clearModState()
 end
 
 function Vantora.returnToMenu()
+  if not Mod then restoreNames() end  -- a mod that failed may have broken what leaving it needs
   local loading = Vantora.States.Loading
-  if Vantora.getState() == loading and not loading.done_loading then return end  -- the menu comes by itself
-  Vantora.setState({})
-  Vantora.clearModState()
+  local began = Vantora.getState() ~= loading or loading.done_loading
+  if began then
+    Vantora.setState({})
+    Vantora.clearModState()
+  end
   if AUTO_MOD_START and TARGET_MOD then return Vantora.quit(0) end
+  if not began then  -- the menu comes by itself; what failed may be its loading
+    Vantora.forgetRequests()
+    return loading:beginLoad()
+  end
   Vantora.loadAssets("", "mods", "", function()
     Vantora.setDesiredWindowTitleAndIcon()
     Vantora.setState("MainMenu")

@@ -25,13 +25,8 @@ struct MissingLibrary : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-std::string lower(std::string text) {
-  for (char& c : text) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-  return text;
-}
-
 std::string withoutZip(const std::string& entry) {
-  return lower(entry).ends_with(".zip") ? entry.substr(0, entry.size() - 4) : entry;
+  return hasExtension(entry, "zip") ? entry.substr(0, entry.size() - 4) : entry;
 }
 
 // Shows an archive as a folder beside it, under its name without "zip". Gives the folder's name.
@@ -192,10 +187,14 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
   const std::string name = withoutZip(entry);
   try {
     opened(folder, entry);
-    if (!files::exists(folder + "/" + name + "/mod.json")) return;
+    if (!files::exists(folder + "/" + name + "/mod.json")) {
+      if (name != entry) problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
+      return;
+    }
     Plain mod = readMod(folder, name);
     const std::string id = mod["id"].text();
-    if (const auto other = mods.find(id); other != mods.end()) {  // a copy of a mod's folder, mostly
+    const auto other = mods.find(id);
+    if (other != mods.end() && other->second["folder"].text() != name) {  // a copy of a mod's folder, mostly
       problems.push_back(fmt::format("Mods \"{}\" and \"{}\" both have the id \"{}\": only \"{}\" can be played",
                                      other->second["folder"].text(), name, id, name));
     }

@@ -44,10 +44,6 @@ Registry.map_data = {}
 Registry.new_globals = {}   -- what the registry put under global names
 Registry.last_globals = {}  -- and what these names held before
 
-local function warn(text)
-  if Vantora.Console then Vantora.Console:warn(text) else print("[WARNING] " .. text) end
-end
-
 -- --- finding and making things
 
 -- The error is the script's that asked, also where the engine asked for it.
@@ -63,7 +59,9 @@ for _, kind in ipairs(kinds) do
   if not kind.joins then Registry[kind.list] = {} end
   if kind.one then
     Registry["get" .. kind.one] = function(id) return Registry[kind.list][id] end
-    Registry["register" .. kind.one] = function(id, value) Registry[kind.list][id] = value end
+    if kind.rule ~= "object" then
+      Registry["register" .. kind.one] = function(id, value) Registry[kind.list][id] = value end
+    end
   end
   if kind.noun then
     Registry["create" .. kind.one] = function(id, ...)

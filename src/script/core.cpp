@@ -274,6 +274,21 @@ int nativeFields(lua_State* thread) {
   return 1;
 }
 
+// ipairs(list): as in the language, but a text, which answers at every position, is refused: the walk would never end.
+int eachOf(lua_State* thread) {
+  Running running(thread);
+  if (lua_type(L, 1) == LUA_TSTRING) fail("ipairs needs a list, not a text");
+  luaL_checkany(L, 1);
+  lua_pushcfunction(L, [](lua_State* thread) {
+    const lua_Integer next = luaL_checkinteger(thread, 2) + 1;
+    lua_pushinteger(thread, next);
+    return lua_geti(thread, 1, next) == LUA_TNIL ? 1 : 2;
+  });
+  lua_pushvalue(L, 1);
+  lua_pushinteger(L, 0);
+  return 3;
+}
+
 // --- globals with a native home
 
 int readGlobal(lua_State* thread) {
@@ -341,7 +356,8 @@ const std::string& methodName(int number) { return methodNames().names[number]; 
 
 void fail(const std::string& message) {
   luaL_checkstack(L, LUA_MINSTACK, nullptr);
-  for (int level = 1; luaL_where(L, level), !*lua_tostring(L, -1) && level < 20; ++level) lua_pop(L, 1);
+  const auto isBridge = [](std::string_view place) { return place.empty() || place.starts_with("src/script/"); };
+  for (int level = 1; luaL_where(L, level), isBridge(lua_tostring(L, -1)) && level < 20; ++level) lua_pop(L, 1);
   lua_pushlstring(L, message.data(), message.size());
   lua_concat(L, 2);  // the nearest line of a script, and what is wrong there
   lua_error(L);
@@ -566,6 +582,7 @@ void open(lua_State* state) {
   lua_pushlightuserdata(L, &held);
   lua_setfield(L, -2, "bare");
   lua_setglobal(L, "__bridge");  // classes.lua takes it and clears the global
+  lua_register(L, "ipairs", eachOf);
   runEmbedded("src/script/texts.lua");
   runEmbedded("src/script/routines.lua");
   runEmbedded("src/script/classes.lua");
@@ -631,9 +648,10 @@ std::string Any::kind() const {
 }
 
 lua_Integer Any::size() const {
+  if (type_ != LUA_TTABLE && type_ != LUA_TSTRING) fail("a list is needed here, not " + kind());
   Balance balance;
   push();
-  return luaL_len(L, -1);
+  return lua_Integer(lua_rawlen(L, -1));
 }
 
 }  // namespace script

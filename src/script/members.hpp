@@ -122,22 +122,22 @@ class List : Kept {
   void add(T* item) { insert(size() + 1, item); }
   void insert(lua_Integer position, T* item) {
     push();
-    for (lua_Integer i = luaL_len(L, -1); i >= position; --i) lua_geti(L, -1, i), lua_seti(L, -2, i + 1);
+    for (lua_Integer i = lua_Integer(lua_rawlen(L, -1)); i >= position; --i) lua_rawgeti(L, -1, i), lua_rawseti(L, -2, i + 1);
     script::push(item);
-    lua_seti(L, -2, position);
+    lua_rawseti(L, -2, position);
     lua_pop(L, 1);
   }
   bool remove(T* item) {  // its first place; later ones move down
     bool found = false;
     push();
-    const lua_Integer size = luaL_len(L, -1);
+    const lua_Integer size = lua_Integer(lua_rawlen(L, -1));
     for (lua_Integer i = 1; i <= size; ++i) {
-      lua_geti(L, -1, i);
+      lua_rawgeti(L, -1, i);
       if (!found && at<T>(-1) == item) found = true, lua_pop(L, 1);
-      else if (found) lua_seti(L, -2, i - 1);
+      else if (found) lua_rawseti(L, -2, i - 1);
       else lua_pop(L, 1);
     }
-    if (found) lua_pushnil(L), lua_seti(L, -2, size);
+    if (found) lua_pushnil(L), lua_rawseti(L, -2, size);
     lua_pop(L, 1);
     return found;
   }
@@ -157,7 +157,7 @@ class List : Kept {
   lua_Integer size() const {
     if (!made_) return 0;
     push();
-    const lua_Integer size = luaL_len(L, -1);
+    const lua_Integer size = lua_Integer(lua_rawlen(L, -1));
     lua_pop(L, 1);
     return size;
   }
@@ -165,7 +165,7 @@ class List : Kept {
     if (!made_) return nullptr;
     Balance balance;
     push();
-    lua_geti(L, -1, position);
+    lua_rawgeti(L, -1, position);
     return at<T>(-1);
   }
   // Walks the live list; an item added during the walk is reached in the same walk.
@@ -176,9 +176,11 @@ class List : Kept {
     luaL_checkstack(L, LUA_MINSTACK, nullptr);
     push();
     const int list = lua_gettop(L);
-    for (int i = 1; lua_rawgeti(L, list, i) != LUA_TNIL; ++i) {
+    const lua_Integer most = lua_Integer(lua_rawlen(L, list)) + 100'000;
+    for (lua_Integer i = 1; lua_rawgeti(L, list, i) != LUA_TNIL; ++i) {
       T* item = at<T>(-1);
       if (!item) fail("entry " + std::to_string(i) + " of a list of " + native<T>->name + " can't be " + kindAt(-1));
+      if (i > most) fail("this list grows without end: each new object of " + native<T>->name + " brings another one");
       lua_pop(L, 1);
       visit(item);
     }

@@ -123,6 +123,7 @@ struct Convert<std::vector<T>> {
     for (lua_Integer i = 1; lua_geti(L, index, i) != LUA_TNIL; ++i) {
       if (!Convert<T>::is(-1)) fail("entry " + std::to_string(i) + " must be " + Convert<T>::kind() + ", not " + kindAt(-1));
       values.push_back(Convert<T>::get(-1));
+      if (i == 10'000'000) fail("a list without end");  // its metatable answers at every position
       lua_pop(L, 1);
     }
     lua_pop(L, 1);

@@ -32,12 +32,13 @@ bool inQuarter(const Facing& facing, double degrees) {
 
 // Lists mix item by item, to any depth; where b has no item, a's stays.
 void pushMixed(int a, int b, double t, bool beyond) {
-  luaL_checkstack(L, LUA_MINSTACK, "lists in lists without end");
+  const script::Level level("lists in lists without end");
+  luaL_checkstack(L, LUA_MINSTACK, nullptr);
   if (lua_isnumber(L, a) && lua_isnumber(L, b))
     return script::pushValue(lerp_(lua_tonumber(L, a), lua_tonumber(L, b), t, beyond));
   if (!lua_istable(L, a) || !lua_istable(L, b))
     refuse("both values must be numbers, or both lists, not " + script::kindAt(a) + " and " + script::kindAt(b));
-  const lua_Integer size = luaL_len(L, a);
+  const lua_Integer size = lua_Integer(lua_rawlen(L, a));
   lua_createtable(L, int(size), 0);
   const int mixed = lua_gettop(L);
   for (lua_Integer i = 1; i <= size; ++i) {

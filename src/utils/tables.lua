@@ -116,6 +116,7 @@ end
 function Utils.merge(target, other, deep)
   check(target, "what is merged into", "table")
   if Utils.isArray(other) then
+    if other == target then other = Utils.copy(other) end  -- else it would grow without end
     for _, value in ipairs(other) do target[#target + 1] = value end
     return target
   end
@@ -132,13 +133,15 @@ function Utils.mergeMultiple(...)
   return merged
 end
 
-function Utils.removeDuplicates(record, deep)
+function Utils.removeDuplicates(record, deep, seen)
   local result, met = {}, {}
+  seen = seen or {}
+  seen[record] = result
   local is_list = Utils.isArray(record)
   for key, value in (is_list and ipairs or pairs)(record) do
     if value ~= value or not met[value] then
       if value == value then met[value] = true end
-      if deep and type(value) == "table" then value = Utils.removeDuplicates(value, true) end
+      if deep and type(value) == "table" then value = seen[value] or Utils.removeDuplicates(value, true, seen) end
       if not is_list then result[key] = value
       elseif not (deep and Utils.any(result, function(kept) return Utils.equal(kept, value, true) end)) then
         result[#result + 1] = value

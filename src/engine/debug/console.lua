@@ -62,17 +62,19 @@ end
 
 function Console:log(text)
   print("[CONSOLE] " .. tostring(text))
-  self:push(text)
+  self:push(tostring(text))
 end
 
 function Console:warn(text)
-  print("[WARNING] " .. tostring(text))
-  self:push("[color:yellow][WARNING] " .. tostring(text))
+  text = "[WARNING] " .. tostring(text)
+  print(text)
+  self:push("[color:yellow]" .. text)
 end
 
 function Console:error(text)
-  print("[ERROR] " .. tostring(text))
-  self:push("[color:red][ERROR] " .. tostring(text))
+  text = "[ERROR] " .. tostring(text)
+  print(text)
+  self:push("[color:red]" .. text)
 end
 
 -- --- running what was typed

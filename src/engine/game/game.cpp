@@ -10,10 +10,13 @@ GameState& game() {
   return *running;
 }
 
-void GameState::enter_(Any, Any save, Any, Any fade) {
+void GameState::enter_(Any, Any save, Any name, Any fade) {
+  Vantora& engine = *script::only<Vantora>;
   callEvent("init");
-  const bool is_new_file = !save.isTable();
-  load(save.isTable() ? save : Any(), save.as<int>(), fade);
+  const bool is_new_file = !save || (!save.isTable() && !engine.hasSaveFile(save, std::optional<std::string>()));
+  if (!save) load(save, std::optional<int>(), fade);
+  else if (save.isTable()) load(save, name.as<int>(), fade);
+  else engine.loadGame(save, fade);
   callEvent("postInit", is_new_file);
 }
 

@@ -10,7 +10,8 @@ class GameState : public script::Instance {
   double chapter = 2;  // whose defaults the game uses
   int save_id = 1;     // the slot of the running file
 
-  METHOD(enter) void enter_(Any previous, Any save = {}, Any name = {}, Any fade = {});  // a save record or a slot
+  METHOD(enter) void enter_(Any previous, Any save = {}, Any name = {}, Any fade = {});
+  // (previous), (previous, slot, name, fade) or (previous, save record, slot, fade)
   METHOD(leave) void leave_() {}
   METHOD(update) void update_();
   METHOD(draw) void draw_();

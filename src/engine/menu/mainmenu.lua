@@ -14,7 +14,7 @@ function MainMenu:enter()
 end
 
 function MainMenu:onKeyPressed(key)
-  if #self.mods == 0 then return end
+  if #self.mods == 0 or MOD_LOADING then return end
   local step = Input.is("down", key) and 1 or Input.is("up", key) and -1
   if step then
     self.selected = (self.selected - 1 + step) % #self.mods + 1

@@ -29,11 +29,13 @@ void Stage::eachClassList(const Object& object, F&& visit) {
   script::push(&object);
   lua_getfield(L, -1, "__includes_all");
   const int classes = lua_gettop(L), lists = classes - 2, type = classes + 1;
+  if (!lua_istable(L, lists) || !lua_istable(L, classes))
+    script::fail("a stage's objects_by_class and an object's __includes_all must stay tables");
   for (lua_pushnil(L); lua_next(L, classes); lua_settop(L, type)) {
     lua_getfield(L, type, "__tracked");
     if (lua_isboolean(L, -1) && !lua_toboolean(L, -1)) continue;
     lua_pushvalue(L, type);
-    if (lua_rawget(L, lists) == LUA_TNIL) {
+    if (lua_rawget(L, lists) != LUA_TTABLE) {
       lua_newtable(L);
       lua_pushvalue(L, type), lua_pushvalue(L, -2);
       lua_rawset(L, lists);

@@ -16,6 +16,7 @@ return {
     for _, kind in ipairs({"small", "packed.zip"}) do
       find(t, kind)
       local getTime, setScale, on_stage = Vantora.getTime, Object.setScale, #Vantora.Stage.children
+      local setColor, enterMenu = Draw.setColor, MainMenu.enter
       start(t, "small_mod")
 
       t.eq(Mod.info.lib_order, {"second", "first"}, kind)
@@ -29,6 +30,12 @@ return {
       t.ok(Assets.playSound("beep"):isPlaying())
       t.ok(Vantora.getState() == Game)
       t.eq(Mod.heard, {"new file"})
+      Vantora.saveGame(2)
+      for _, way in ipairs({{2}, {Game:save(), 2}}) do
+        Game.save_id = 1
+        Vantora.setState("Game", table.unpack(way))
+        t.eq({Game.save_id, Mod.heard}, {2, {"old file"}})
+      end
       t.ok(Vantora.getTime() < 0, "hooked")
       t.eq({#Mod.info.preview, #Mod.info.icon}, {2, 1})
 
@@ -39,6 +46,8 @@ return {
       t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")
       t.ok(Vantora.getTime == getTime or Vantora.getTime() > 0, "hooks")
       t.eq({Object.leak, Object.setScale, string.shout}, {nil, setScale}, "methods of the engine's classes")
+      t.ok(Draw.setColor == setColor and MainMenu.enter == enterMenu, "functions of services and states")
+      t.eq({Utils.kept, Text.COLORS.mine, Vantora.States.Mine, Registry.paths.shops}, {nil, nil, nil, "shops"}, "lists")
       t.ticks(20)
       t.eq(#Vantora.Stage.children, on_stage)
       t.ok(Game ~= game and Vantora.States.Game == Game)
@@ -91,12 +100,19 @@ return {
   {name = "a mod that fails while it loads can be left", run = function(t)
     find(t, "broken_entry")
     t.fails(function() Vantora.loadMod("broken_entry") end)
+    Draw, Registry = {}, nil
     Mod = nil  -- as the error screen does
     Vantora.returnToMenu()
     t.ok(not MOD_LOADING)
     while Vantora.getState() ~= MainMenu do t.ticks(1) end
     t.ok(Vantora.Mods.getMod("cases"))
     t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
+  end},
+
+  {name = "an archive is one mod, however often the folder is looked through", run = function(t)
+    find(t, "")
+    find(t, "")
+    for _, line in ipairs(t.log()) do t.ok(not line:find('"packed" and "packed"', 1, true), line) end
   end},
 
   {name = "a mod made from the template keeps its manifest, and reads the rest from there", run = function(t)
