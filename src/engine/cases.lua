@@ -151,6 +151,13 @@ local states = {none = {enter = function() end, leave = function() end}}
 -- --- the mod around a case
 
 local own_mod = "cases"
+local globals_without_mod
+
+local function snapshot()
+  local globals = {}
+  for name, value in pairs(_G) do globals[name] = value end
+  return globals
+end
 
 local function leaveMod()
   Vantora.setState({})
@@ -166,20 +173,17 @@ end
 local function enterMod(id)
   if Mod and Mod.info.id == id then return end
   leaveMod()
+  globals_without_mod = snapshot()
   if not id then return end
-  waitFor(function(done) Vantora.loadAssets("", "mods", "", done) end)
+  local function find(folder, name) waitFor(function(done) Vantora.loadAssets(folder, "mods", name, done) end) end
+  find("", "")
+  if not Vantora.Mods.getMod(id) then find("tests", id) end
   waitFor(function(done)
     Vantora.startMod(id, nil, nil, function()
       Vantora.preInitMod(id)
       done()
     end)
   end)
-end
-
-local function snapshot()
-  local globals = {}
-  for name, value in pairs(_G) do globals[name] = value end
-  return globals
 end
 
 local function restore(globals)
@@ -202,7 +206,7 @@ local function finish(problem)
     if TextInput.active then TextInput.endInput() end
     local keep = Mod and Mod == case.own_mod
     if keep then Vantora.setState({}) else leaveMod() end
-    if case.globals then restore(case.globals) end
+    if case.globals then restore(keep and case.globals or globals_without_mod) end
     if not keep then Mod = nil end
     Vantora.clearModHooks()
     Vantora.clearModSubclasses()

@@ -231,9 +231,10 @@ double ErrorScreen::drawHeader() {
   platform::Graphics& graphics = platform::Graphics::current();
   const ErrorText error(message_);
   const platform::TextRuns header{{"Error at ", {}}, {error.place, {0.6f, 0.6f, 0.6f, 1}}, {" - " + error.what, {}}};
+  const double width = width_ - left;
   graphics.setFont(big_);
-  graphics.printf(header, width_ - left, platform::Align::left, platform::Transform::placed(left, left));
-  return big_line * double(big_->wrap("Error at " + error.place + " - " + error.what, width_ - 2 * left).size());
+  graphics.printf(header, width, platform::Align::left, platform::Transform::placed(left, left));
+  return big_line * double(big_->wrap("Error at " + error.place + " - " + error.what, width).size());
 }
 
 void ErrorScreen::drawTrace(double y) {

@@ -78,13 +78,6 @@ const std::vector<Kind> kinds = {
 };
 const Kind mods = {"mods", "mods", {}};
 
-bool hasExtension(const std::string& path, const std::string& extension) {
-  const size_t point = path.size() - extension.size() - 1;
-  return path.size() > extension.size() && path[point] == '.' &&
-         std::equal(extension.begin(), extension.end(), path.begin() + point + 1,
-                    [](char a, char b) { return a == std::tolower(static_cast<unsigned char>(b)); });
-}
-
 std::string join(const std::string& folder, const std::string& path) {
   return folder.empty() || path.empty() || folder.ends_with('/') ? folder + path : folder + "/" + path;
 }
@@ -109,6 +102,7 @@ class Request {
 
  private:
   struct File {
+    const Kind* kind;
     const FileType* type;
     std::string path;  // below the kind's folder
     std::string place;
@@ -138,7 +132,7 @@ class Request {
   // Loads a file, or what lies below a folder: all of it, or what begins with the prefix.
   void visit(const Kind& kind, const std::string& path, const std::string& prefix = "") {
     if (!visited_.emplace(&kind, path).second) return;
-    if (verbose_) announce(kind, path);
+    if (!typeOf(kind, path)) announce(kind, path);  // files when their turn comes
     if (path.ends_with('*')) {  // player/walk*
       const size_t slash = path.rfind('/');
       const std::string folder = slash == path.npos ? "" : path.substr(0, slash);
@@ -157,22 +151,26 @@ class Request {
 
   void take(const Kind& kind, const std::string& path, const std::string& place) {
     if (&kind == &mods) return found_.scan(place.substr(0, place.size() - path.size() - 1), path);
-    for (const FileType& type : kind.types) {
-      for (const std::string extension : type.extensions) {
-        if (!hasExtension(path, extension)) continue;
-        files_.push_back({&type, path, place, path.substr(0, path.size() - extension.size() - 1)});
-        return;
-      }
-    }
+    if (const FileType* type = typeOf(kind, path)) files_.push_back({&kind, type, path, place, path.substr(0, path.rfind('.'))});
   }
 
-  void announce(const Kind& kind, const std::string& path) {
+  static const FileType* typeOf(const Kind& kind, const std::string& path) {
+    for (const FileType& type : kind.types) {
+      for (const char* extension : type.extensions)
+        if (hasExtension(path, extension)) return &type;
+    }
+    return nullptr;
+  }
+
+  void announce(const Kind& kind, const std::string& path) const {
+    if (!verbose_) return;
     Plain progress;
     progress.set("status", "loading").set("loader", kind.name).set("path", path);
     platform::channel("load_out").push(std::move(progress));
   }
 
-  static void load(File& file) {
+  void load(File& file) const {
+    announce(*file.kind, file.path);
     try {
       file.content = file.type->load(file.place);
     } catch (const std::exception& error) {
@@ -233,6 +231,13 @@ class Request {
 };
 
 }  // namespace
+
+bool hasExtension(const std::string& path, const std::string& extension) {
+  const size_t point = path.size() - extension.size() - 1;
+  return path.size() > extension.size() && path[point] == '.' &&
+         std::equal(extension.begin(), extension.end(), path.begin() + point + 1,
+                    [](char a, char b) { return a == std::tolower(static_cast<unsigned char>(b)); });
+}
 
 std::optional<FrameName> frameName(const std::string& id) {
   const size_t digits = std::min<size_t>(id.size() - (id.find_last_not_of("0123456789") + 1), 3);

@@ -17,6 +17,8 @@
 
 void runLoader(std::stop_token stop);
 
+bool hasExtension(const std::string& path, const std::string& extension);  // "png", however it is capitalised
+
 // The number that a picture's name ends in, and the name of the animation that it belongs to: "walk_2" is 2 of "walk".
 struct FrameName {
   std::string set;

@@ -25,13 +25,8 @@ struct MissingLibrary : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 
-std::string lower(std::string text) {
-  for (char& c : text) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-  return text;
-}
-
 std::string withoutZip(const std::string& entry) {
-  return lower(entry).ends_with(".zip") ? entry.substr(0, entry.size() - 4) : entry;
+  return hasExtension(entry, "zip") ? entry.substr(0, entry.size() - 4) : entry;
 }
 
 // Shows an archive as a folder beside it, under its name without "zip". Gives the folder's name.

@@ -3,6 +3,7 @@
 #include "engine/assets.hpp"
 #include "engine/constants.hpp"
 #include "engine/state.hpp"
+#include "utils/maths.hpp"
 
 namespace {
 
@@ -93,8 +94,7 @@ void MusicHandler::remove_() {
 
 void MusicHandler::advance_() {
   if (fade_speed != 0 && volume != target_volume) {
-    const double step = DT / fade_speed;
-    volume = volume < target_volume ? std::min(volume + step, target_volume) : std::max(volume - step, target_volume);
+    volume = utils::approach(volume, target_volume, DT / fade_speed);
     if (volume == target_volume) {
       fade_speed = 0;
       if (fade_callback) fade_callback.call(this);

@@ -8,15 +8,12 @@
 #include "platform/events.hpp"
 #include "platform/files.hpp"
 #include "platform/graphics.hpp"
+#include "utils/maths.hpp"
 
 namespace {
 
 constexpr int frame_count = 5;
 constexpr double frame_time = 0.25, font_size = 32, hold_time = 1.2;
-
-double approach(double value, double target, double step) {
-  return value < target ? std::min(value + step, target) : std::max(value - step, target);
-}
 
 void readFrames(script::List<Texture>& frames, const std::string& name) {
   for (int i = 1; i <= frame_count; ++i)
@@ -26,18 +23,18 @@ void readFrames(script::List<Texture>& frames, const std::string& name) {
 }  // namespace
 
 void Overlay::update_() {
-  load_alpha = approach(load_alpha, loading, DT / 0.25);
+  load_alpha = utils::approach(load_alpha, loading, DT / 0.25);
   load_timer = loading ? load_timer + DT : 0;
 
   const bool held = platform::events::keyDown("escape");
   if (held && !quit_release) {
     if (script::only<Vantora>->setting("instantQuit")) return leave();
-    quit_alpha = approach(quit_alpha, 1, DT / 0.75);
+    quit_alpha = utils::approach(quit_alpha, 1, DT / 0.75);
     quit_timer += DT;
     if (quit_timer > hold_time) leave();
   } else {
     quit_timer = 0;
-    quit_alpha = approach(quit_alpha, 0, DT / 0.25);
+    quit_alpha = utils::approach(quit_alpha, 0, DT / 0.25);
   }
   if (!held) quit_release = false;
 }

@@ -35,6 +35,9 @@ std::map<std::string, Archive> archives;
 }
 std::string reason() { return PHYSFS_getErrorByCode(PHYSFS_getLastErrorCode()); }
 
+// A zero byte would cut the path there, which is then another file's. The library finds nothing at ":".
+const char* textOf(const std::string& path) { return path.find('\0') == path.npos ? path.c_str() : ":"; }
+
 using Handle = std::unique_ptr<PHYSFS_File, decltype(&PHYSFS_close)>;
 
 // A place in the save folder, whose folder exists then.
@@ -117,7 +120,7 @@ fs::path saveFolder(const std::string& program) {
 
 std::optional<Info> info(const std::string& path) {
   PHYSFS_Stat stat;
-  if (!PHYSFS_isInit() || !PHYSFS_stat(path.c_str(), &stat)) return {};
+  if (!PHYSFS_isInit() || !PHYSFS_stat(textOf(path), &stat)) return {};
   if (stat.filetype == PHYSFS_FILETYPE_SYMLINK) {
     std::error_code gone;
     const fs::path place = fs::canonical(real(path), gone);
@@ -132,13 +135,13 @@ std::optional<Info> info(const std::string& path) {
               std::max<int64_t>(stat.modtime, 0)};
 }
 
-bool exists(const std::string& path) { return PHYSFS_exists(path.c_str()); }
+bool exists(const std::string& path) { return PHYSFS_exists(textOf(path)); }
 
 std::vector<std::string> list(const std::string& folder) {
-  if (PHYSFS_Stat stat; PHYSFS_stat(folder.c_str(), &stat) && stat.filetype == PHYSFS_FILETYPE_SYMLINK) {
+  if (PHYSFS_Stat stat; PHYSFS_stat(textOf(folder), &stat) && stat.filetype == PHYSFS_FILETYPE_SYMLINK) {
     return listLinked(real(folder));
   }
-  char** names = PHYSFS_enumerateFiles(folder.c_str());
+  char** names = PHYSFS_enumerateFiles(textOf(folder));
   if (!names) fail("list", folder, reason());
   std::vector<std::string> found;
   for (char** name = names; *name; ++name) {
@@ -149,7 +152,7 @@ std::vector<std::string> list(const std::string& folder) {
 }
 
 std::string read(const std::string& path, int64_t limit) {
-  const Handle file(PHYSFS_openRead(path.c_str()), PHYSFS_close);
+  const Handle file(PHYSFS_openRead(textOf(path)), PHYSFS_close);
   const int64_t size = file ? PHYSFS_fileLength(file.get()) : -1;
   if (size > limit) fail("read", path, fmt::format("it is larger than {} bytes", limit));
   std::string bytes(std::max<int64_t>(size, 0), '\0');
@@ -182,7 +185,7 @@ void createFolder(const std::string& path) {
 }
 
 bool remove(const std::string& path) {
-  if (PHYSFS_delete(path.c_str())) return true;
+  if (PHYSFS_delete(textOf(path))) return true;
   if (PHYSFS_getLastErrorCode() == PHYSFS_ERR_NOT_FOUND) return false;
   fail("remove", path, reason());
 }
@@ -217,7 +220,7 @@ bool unmount(const std::string& archive) {
 }
 
 fs::path real(const std::string& path) {
-  const char* root = PHYSFS_getRealDir(path.c_str());
+  const char* root = PHYSFS_getRealDir(textOf(path));
   if (!root) root = PHYSFS_getWriteDir();
   return fs::path(root ? root : "") / path;
 }

@@ -1,6 +1,7 @@
 #include "platform/pixels.hpp"
 
 #include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cstring>
@@ -18,20 +19,48 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 Pixels::Pixels(int width, int height) : width_(width), height_(height), bytes_(size_t(width) * height * 4) {}
 
-Pixels Pixels::decode(std::string_view file, const std::string& name) {
+// SDL_image gives greys with a transparent one among them wrong colours.
+static bool isGreyPng(std::string_view file) {
+  return file.size() > 25 && file.starts_with("\x89PNG") && file[25] == PNG_COLOR_TYPE_GRAY;
+}
+static Pixels decodeGreyPng(std::string_view file) {
+  constexpr uint64_t most = 1 << 27;
+  png_image image{};
+  image.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) throw std::runtime_error(image.message);
+  if (uint64_t(image.width) * image.height > most) {
+    png_image_free(&image);
+    throw std::runtime_error("it is too large");
+  }
+  image.format = PNG_FORMAT_RGBA;
+  image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
+  Pixels result(int(image.width), int(image.height));
+  if (!png_image_finish_read(&image, nullptr, result.row(0), 0, nullptr)) throw std::runtime_error(image.message);
+  return result;
+}
+
+static Pixels decodeUsual(std::string_view file) {
   static const int formats = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);
   (void)formats;
   SDL_RWops* source = SDL_RWFromConstMem(file.data(), int(file.size()));
   Surface decoded(source ? IMG_Load_RW(source, 1) : nullptr, SDL_FreeSurface);
-  if (!decoded) throw std::runtime_error("Could not read the picture \"" + name + "\": " + SDL_GetError());
-  Surface surface(SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
-  if (!surface) throw std::runtime_error("Could not convert the picture \"" + name + "\": " + SDL_GetError());
+  Surface surface(decoded ? SDL_ConvertSurfaceFormat(decoded.get(), SDL_PIXELFORMAT_RGBA32, 0) : nullptr,
+                  SDL_FreeSurface);
+  if (!surface) throw std::runtime_error(SDL_GetError());
 
   Pixels result(surface->w, surface->h);
   for (int y = 0; y < surface->h; y++) {
     std::memcpy(result.row(y), static_cast<uint8_t*>(surface->pixels) + size_t(y) * surface->pitch, surface->w * 4);
   }
   return result;
+}
+
+Pixels Pixels::decode(std::string_view file, const std::string& name) {
+  try {
+    return isGreyPng(file) ? decodeGreyPng(file) : decodeUsual(file);
+  } catch (const std::exception& problem) {
+    throw std::runtime_error("Could not read the picture \"" + name + "\": " + problem.what());
+  }
 }
 
 std::string Pixels::png() const {

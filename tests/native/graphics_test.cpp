@@ -359,13 +359,25 @@ TEST_F(Drawing, TrueTypeGlyphsAreAllOrNothing) {
   graphics->setFont(font);
   graphics->print({{"H\u4f60", white}});
   const Rows rows = drawn();
-  EXPECT_EQ(rows[4].substr(0, 8), ".w....w.") << "H";
+  EXPECT_EQ(rows[5].substr(0, 8), ".w....w.") << "H";
   for (const std::string& row : rows) EXPECT_EQ(row.find_first_not_of(".w"), std::string::npos) << row;
 }
 
 TEST_F(Drawing, PicturesSurviveAsFiles) {
   const Pixels pixels = picture({"rgb.", "kw.r"});
   EXPECT_EQ(letters(Pixels::decode(pixels.png(), "test")), letters(pixels));
+}
+
+TEST(Pictures, OneOfTheirGreysMayBeTransparent) {
+  // Four greys of two bits each; white is the transparent one.
+  const std::string_view file(
+      "\x89PNG\r\n\x1a\n\0\0\0\x0dIHDR\0\0\0\4\0\0\0\1\2\0\0\0\0\x96\xe7\x48\xb0\0\0\0\2tRNS\0\3\xef\x9a\x9c\x82"
+      "\0\0\0\x0aIDAT\x78\xda\x63\x90\x06\0\0\x1d\0\x1c\x23\x7c\x8f\xac\0\0\0\0IEND\xae\x42\x60\x82",
+      81);
+  const Pixels pixels = Pixels::decode(file, "greys");
+  ASSERT_EQ(pixels.width(), 4);
+  for (int x : {0, 1, 2}) EXPECT_EQ(pixels.get(x, 0), (Color{x / 3.f, x / 3.f, x / 3.f, 1})) << x;
+  EXPECT_EQ(pixels.get(3, 0).a, 0);
 }
 
 TEST(Transforms, StepsActNewestFirst) {

@@ -46,10 +46,12 @@ function Input.onWheelMoved(x, y) Vantora.onWheelMoved(x, y) end
 
 -- What `read` makes of a button's record, or of the first that happened where no button is named.
 local function ask(records, button, read)
-  for number = button or 1, button or Input.mouse_button_max do
-    local record = records[number]
-    if record and record.presses > 0 then return true, read(record) end
+  local record = button and records[button]
+  for number = 1, button and 0 or Input.mouse_button_max do
+    record = records[number]
+    if record and record.presses > 0 then break end
   end
+  if record and record.presses > 0 then return true, read(record) end
   return false, read({x = 0, y = 0, dx = 0, dy = 0, presses = 0})
 end
 
