@@ -219,18 +219,14 @@ end
 
 -- --- travelling
 
--- A text in the place of x and y names a marker of the current map; what follows moves up.
+-- Where it shall go, and whether that is elsewhere; then the further arguments.
 local function goal(camera, x, y, ...)
-  if type(x) == "string" then
-    local marker_x, marker_y = Game.world.map:getMarker(x)
-    return goal(camera, marker_x, marker_y, y, ...)
-  end
   x, y = clampInto(camera, x, y)
   return x, y, x and x ~= camera.x or y and y ~= camera.y, ...
 end
 
 function Camera:panTo(...)
-  local x, y, away, time, ease, after = goal(self, ...)
+  local x, y, away, time, ease, after = goal(self, Object._goal(...))
   if not time then error("panTo needs a time in seconds", 2) end
   if away and time > 0 then
     self.pan_target = {x = x, y = y, time = time, timer = 0, start_x = self.x, start_y = self.y,
@@ -245,7 +241,8 @@ function Camera:panTo(...)
 end
 
 function Camera:panToSpeed(...)
-  local x, y, away, speed, after = goal(self, ...)
+  local x, y, away, speed, after = goal(self, Object._goal(...))
+  if not speed then error("panToSpeed needs a speed in pixels a frame", 2) end
   if away then
     self:setState("PAN")
     self.pan_target = {x = x, y = y, speed = speed, after = after}

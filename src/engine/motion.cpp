@@ -155,7 +155,7 @@ void Object::updateShake() {
   const double delay = shake.shake_delay.given ? shake.shake_delay.value : 2.0 / 30;
   shake.shake_timer += tick();
   double turns = 1;  // without a delay it turns round once a tick
-  if (delay > 0) turns = std::floor(shake.shake_timer / delay), shake.shake_timer += -turns * delay;
+  if (delay > 0) turns = std::max(0., std::floor(shake.shake_timer / delay)), shake.shake_timer += -turns * delay;
   if (std::fmod(turns, 2) == 1) shake.shake_x = -shake.shake_x, shake.shake_y = -shake.shake_y;
   if (shake.shake_friction == 0) return;
   shake.shake_x = approach(shake.shake_x, 0, shake.shake_friction * DTMULT);
