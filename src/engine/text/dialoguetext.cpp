@@ -87,7 +87,7 @@ void DialogueText::update_() {
   else
     state->waiting = utils::approach(state->waiting, 0, DT);
   if (state->typing && isDue()) typeNodes();
-  if (talk_sprite) updateTalkSprite(state->talk_anim && state->typing);
+  updateTalkSprite(state->talk_anim && state->typing);
   BASE(Text, update)();
   last_talking = state->talk_anim && state->typing;
 }

@@ -207,6 +207,10 @@ return {
     local kept = 0
     for i = 0, 32 * 32 - 1 do kept = kept + select(4, data:getPixel(i % 32, i // 32)) end
     t.ok(kept > 10, "the letters stay")
+
+    function Mod:onDrawText(_, _, _, x, y) Graphics.rectangle("fill", x, y + 200, 5, 5) return true end
+    t.eq({show("ab", 100).canvas:getData():getPixel(2, 202)}, {1, 1, 1, 1}, "far below its letter")
+    Mod.onDrawText = nil
   end),
 
   case("a copy is a text of its own", function(t)
@@ -218,7 +222,10 @@ return {
     t.eq({written(text), #text.sprites}, {"ab", 1})
   end),
 
-  case("a wrong font is named", function(t)
-    t.fails(function() show("[font:mian]a") end, 'There is no font "mian"')
+  case("a wrong font or size is told, and the text is there all the same", function(t)
+    for _, source in ipairs({"[font:mian]a", "[font]a", "[font:main,0]a", "[font:main,-5]a", "[font:main,1e9]a"}) do
+      t.eq(written(show(source)), "a", source)
+    end
+    t.ok(table.concat(t.log(), "\n"):find('There is no font "mian"', 1, true))
   end),
 }
