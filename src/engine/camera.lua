@@ -1,7 +1,5 @@
 -- Where a camera looks. Its state is "ATTACHED" (it follows its target), "PAN" (it travels) or "STATIC".
 
-local whole = 1 + 1e-9  -- thirty ticks of 1/30 s make a second, whatever their sum is
-
 local function newLerper(camera)
   return {type = "speed", speed = camera.default_approach_speed, time = camera.default_approach_time, timer = 0}
 end
@@ -174,7 +172,7 @@ function Camera:blendTo(x, y, blend_x, blend_y)
   local to_x, to_y = x, y
   if lerper.type == "time" then
     lerper.start_x, lerper.start_y = lerper.start_x or self.x, lerper.start_y or self.y
-    lerper.timer = Utils.approach(lerper.timer, lerper.time, DT * whole)
+    lerper.timer = Utils.approach(lerper.timer, lerper.time, DT)
     to_x, to_y = Utils.lerpPoint(lerper.start_x, lerper.start_y, x, y, lerper.time > 0 and lerper.timer / lerper.time or 1)
   elseif lerper.type == "speed" then
     if blend_x and blend_y then return self:approach(x, y, lerper.speed * DTMULT) end
@@ -255,7 +253,7 @@ function Camera:updatePanning()
   if not pan then return self:setState("STATIC") end
   local x, y = clampInto(self, pan.x, pan.y)
   if pan.time then
-    pan.timer = Utils.approach(pan.timer, pan.time, DT * whole)
+    pan.timer = Utils.approach(pan.timer, pan.time, DT)
     if x then self.x = Utils.ease(pan.start_x, x, pan.timer / pan.time, pan.ease) end
     if y then self.y = Utils.ease(pan.start_y, y, pan.timer / pan.time, pan.ease) end
   else self:approach(x or self.x, y or self.y, pan.speed * DTMULT) end
