@@ -1,6 +1,6 @@
 #include "engine/object.hpp"
 
-#include <unordered_set>
+#include <unordered_map>
 
 #include "engine/camera.hpp"
 #include "engine/colliders/collider.hpp"
@@ -70,14 +70,16 @@ void Object::onAddToStage_(Stage*) {}
 void Object::onRemoveFromStage_(Stage*) {}
 
 void Object::updateChildList_() {
-  std::unordered_set<Object*> leaving, left;
-  Any::of(children_to_remove).each([&](const Any& child, const Any&) { leaving.insert(child.object<Object>()); });
+  std::unordered_map<Object*, int> leaving;  // and how many places of the list they leave
+  Any::of(children_to_remove).each([&](const Any& child, const Any&) { leaving[child.object<Object>()] = 0; });
   if (!leaving.empty()) {
     children_to_remove.clear();
     children.each([&](Object* child) {
-      if (leaving.contains(child) && left.insert(child).second) child->onRemove(this);
+      if (leaving.contains(child) && leaving[child]++ == 0) child->onRemove(this);
     });
-    children.removeIf([&](Object* child) { return left.erase(child); });  // the first place: it may have come back
+    for (auto& [child, places] : leaving)
+      if (child && child->parent == this) --places;  // it came back, and keeps the last one
+    children.removeIf([&](Object* child) { return leaving.contains(child) && leaving[child]-- > 0; });
   }
   sortChildren();
 }

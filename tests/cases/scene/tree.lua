@@ -111,6 +111,15 @@ return {
     stage:update()
     t.eq(take(log), "c onRemove, c update")
     t.ok(child.parent == stage and #stage.children == 2 and #stage:getObjects() == 2)
+    for _ = 1, 2 do
+      child:remove()
+      stage:addChild(child)
+    end
+    stage:update() t.eq({#stage.children, #stage:getObjects()}, {2, 2})
+    child:remove()
+    stage:addChild(child)
+    child:remove()
+    stage:update() t.eq({#stage.children, #stage:getObjects()}, {1, 1})
   end },
 
   { name = "time runs at the product of the scales above, and leaves nothing behind", run = function(t)
