@@ -144,7 +144,7 @@ void Text::drawChar_(const TextNode& node, TextState& look, bool use_color) {
   renderer().setColor(ink.mixed);
   if (asks_mods_ &&
       callEvent("onDrawText", this, node, look, look.current_x + look.offset_x, look.current_y + look.offset_y,
-                face.scale, script::only<Assets>->getFont(look.font, look.font_size), use_color)
+                face.scale, script::only<Assets>->getFont(face.shown, look.font_size), use_color)
           .first())
     return;
   if (!processStyle(Any::of(look.style))) print(node.code(), look, ink);

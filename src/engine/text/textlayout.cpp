@@ -166,7 +166,7 @@ const Text::Face& Text::face(const TextLook& look) {
   }
   const double scale = assets.getFontScale(id, look.font_size);
   const double line = assets.getFontData(id).get("lineSpacing", font->getHeight());
-  return face_ = {look.font, look.font_size, font->get(), scale, line * scale};
+  return face_ = {look.font, look.font_size, id, font->get(), scale, line * scale};
 }
 
 Text::Pair Text::getNodeSize_(const TextNode& node, TextState& look, Any include_scale) {

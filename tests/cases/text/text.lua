@@ -224,7 +224,9 @@ return {
 
   case("a wrong font or size is told, and the text is there all the same", function(t)
     for _, source in ipairs({"[font:mian]a", "[font]a", "[font:main,0]a", "[font:main,-5]a", "[font:main,1e9]a"}) do
-      t.eq(written(show(source)), "a", source)
+      local text = show(source)
+      t.eq(written(text), "a", source)
+      t.ok(text:getFont())
     end
     t.ok(table.concat(t.log(), "\n"):find('There is no font "mian"', 1, true))
   end),
