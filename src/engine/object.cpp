@@ -131,6 +131,7 @@ void Object::updateChildren_() {
 // --- colour
 
 void Object::setColor_(Any r, Number g, Number b, Number a) {
+  if (r.isText()) script::fail("a colour is made of numbers from 0 to 1, not " + r.kind());
   if (r.isTable()) {
     const Four parts{r.get(1, 1.0), r.get(2, 1.0), r.get(3, 1.0), r.get(4, alpha)};
     color = {std::get<0>(parts), std::get<1>(parts), std::get<2>(parts)};
