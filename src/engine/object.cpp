@@ -170,12 +170,18 @@ std::vector<std::string> Object::getDebugInfo_() { return {}; }
 bool Object::canDeepCopy_() { return true; }
 bool Object::canDeepCopyKey_(Any key) { return !(key == "parent"); }
 
-void Object::onClone_(Object&) {
-  if (parent) {
-    const script::List<Object>& siblings = parent->children;  // in a copied tree this one was just added
-    if (siblings[siblings.size()] != this && !siblings.contains(this)) parent = nullptr;
-  }
+void Object::onClone_(Object& source) {
+  if (parent == source.parent) parent = nullptr;  // in a copied tree it is the parent's copy
   stage = nullptr;
+  children_to_remove.clear();
+  lua_Integer place = 0;
+  children.removeIf([&](Object* child) {
+    const Object* original = source.children[++place];
+    if (!original || original == child) return false;  // one that isn't copied belongs to both
+    if (original->parent != &source) return true;      // it was about to leave
+    child->parent = this;  // it has none yet where a sibling led to it
+    return false;
+  });
 }
 
 // Functions of the class, not of its objects: scripts call them with a dot or a colon.
