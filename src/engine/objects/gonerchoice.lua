@@ -1,6 +1,5 @@
 local super = GonerChoice.__super
 
-local whole = 1 + 1e-9  -- ten steps of 0.1 are 1, whatever their sum is
 local arrows = {["<<"] = {-1, 0}, [">>"] = {1, 0}, ["^^"] = {0, -1}, ["vv"] = {0, 1}}
 
 -- That of the mod which the player chooses, in the menu.
@@ -218,10 +217,10 @@ end
 
 function GonerChoice:update()
   if self.state == "FADEIN" then
-    self.alpha = Utils.approach(self.alpha, 1, 0.1 * DTMULT * whole)
+    self.alpha = Utils.approach(self.alpha, 1, 0.1 * DTMULT)
     if self.alpha == 1 then self.state = "CHOICE" end
   elseif self.state == "FADEOUT" then
-    self.alpha = Utils.approach(self.alpha, 0, 0.1 * DTMULT * whole)
+    self.alpha = Utils.approach(self.alpha, 0, 0.1 * DTMULT)
     if self.alpha == 0 then
       allowed(self, "onComplete", "on_complete", self:getChoice(self.selected_x, self.selected_y))
       self.done = true

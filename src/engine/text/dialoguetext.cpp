@@ -85,7 +85,7 @@ void DialogueText::update_() {
   if (state->waiting == 0)
     state->progress += DT * 30 * speed;
   else
-    state->waiting = utils::approach(state->waiting, 0, DT * (1 + 1e-9));  // 30 thirtieths are a second
+    state->waiting = utils::approach(state->waiting, 0, DT);
   if (state->typing && isDue()) typeNodes();
   updateTalkSprite(state->talk_anim && state->typing);
   BASE(Text, update)();

@@ -7,7 +7,7 @@ local function waitFor(t, what, condition)
   error("no " .. what, 2)
 end
 
-local function box(class) return Mod.stage:getObjects(class)[1] end
+local function box(class) return Game.stage:getObjects(class)[1] end
 
 -- Lets so many pages be typed, and turns them.
 local function read(t, pages)
@@ -38,8 +38,8 @@ return {
     t.tap("confirm")
     read(t, 3)
     waitFor(t, "end", function() return Mod.scene.ended end)
-    t.eq({Mod.guest.health, Mod.guest:saveSpells(), #Mod.stage:getObjects(Textbox)}, {55, {"steam"}, 0})
-    t.eq({Mod.inventory:hasItem("teas/plum"), Mod.inventory:getItem("items", 1).name}, {false, "Empty Cup"})
+    t.eq({Mod.guest.health, Mod.guest:saveSpells(), #Game.stage:getObjects(Textbox)}, {55, {"steam"}, 0})
+    t.eq({Game.inventory:hasItem("teas/plum"), Game.inventory:getItem("items", 1).name}, {false, "Empty Cup"})
   end},
 
   {name = "no tea", run = function(t)
@@ -48,6 +48,6 @@ return {
     t.tap("confirm")
     read(t, 1)
     waitFor(t, "end", function() return Mod.scene.ended end)
-    t.eq({Mod.guest.health, Mod.inventory:getItemCount("items")}, {35, 0})
+    t.eq({Mod.guest.health, Game.inventory:getItemCount("items")}, {35, 0})
   end},
 }

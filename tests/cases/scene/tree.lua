@@ -53,6 +53,23 @@ return {
     t.ok(child.parent == nil)
   end },
 
+  { name = "who leaves a parent or a stage is no longer counted there, whatever becomes of it", run = function(t)
+    local log, stage, other = {}, Stage(), Stage()
+    local holder, child = stage:addChild(Object()), noting(log, "c")
+    holder:addChild(child)
+    child:setParent(stage)
+    take(log)
+    holder:remove()
+    t.eq(take(log), "")
+    t.ok(child.stage == stage and #stage:getObjects() == 2)
+    child:setParent(other)
+    t.eq(take(log), "c onAddToStage, c onAdd")
+    child:setParent(stage)
+    stage:update()
+    other:update()
+    t.eq({#stage:getObjects(), #stage.objects, #other.objects}, {2, 2, 1})
+  end },
+
   { name = "the update walk follows the layers, reaches what joins and passes over what leaves", run = function(t)
     local log, stage = {}, Stage()
     local low, middle, high = noting(log, "low", -1), noting(log, "middle"), noting(log, "high", 1)

@@ -38,13 +38,13 @@ return {
     local tea = Registry.createItem(({"teas/ginger", "teas/plum"})[cutscene:choose({"Ginger", "Plum"})])
     keeper:set("pour")
     cutscene:wait(cutscene:playSound("item"))
-    local _, text = Mod.inventory:tryGiveItem(tea)
+    local _, text = Game.inventory:tryGiveItem(tea)
     cutscene:text(text)
 
     local amount = tea:getWorldHealAmount(guest.id)
     guest:heal(amount)
     stage:addChild(HPText("+" .. amount, 330, 232)).layer = 5
-    Mod.inventory:replaceItem(tea, tea:createResultItem())
+    Game.inventory:replaceItem(tea, tea:createResultItem())
     cutscene:wait(1)
     keeper:set("laugh")
     cutscene:text("* Slowly![wait:5][react:hot]", "keeper", "laugh")
