@@ -199,6 +199,16 @@ return {
     end
   end),
 
+  case("a dark letter goes from white at its top to its colour", function(t)
+    local data = show("[color:yellow]|", 100, {style = "dark"}).canvas:getData()
+    local shades = {}
+    for i = 0, 32 * 8 - 1 do
+      local r, _, b, a = data:getPixel(i % 8, i // 8)
+      if r == 1 and a == 1 then shades[#shades + 1] = b end
+    end
+    t.ok(shades[1] - shades[#shades] > 0.3, "its blue fades: " .. Utils.dump(shades))
+  end),
+
   case("scripts draw into the canvas, beside the letters", function(t)
     local text = show("ab", 100)
     text:drawToCanvas(function() Graphics.rectangle("fill", 90, 200, 5, 5) end)
