@@ -267,7 +267,8 @@ end
 function runner.step()
   while current or waiting[1] do
     if not current then begin(table.remove(waiting, 1)) end
-    if current then
+    if current and current.problem then finish(current.problem)
+    elseif current then
       local fine, problem = coroutine.resume(current.routine)
       if not fine then finish(problem)
       elseif coroutine.status(current.routine) == "dead" then finish()
@@ -281,11 +282,10 @@ function runner.step()
   return false
 end
 
--- The engine failed during a tick.
+-- The engine failed during a tick. The case ends with the next step: the calls that failed are still on their way out.
 function runner.fail(problem)
-  if current and current.onError then return current.onError(problem) end
   print(debug.traceback("", 2))
-  finish(problem)
+  current.problem = problem
 end
 
 function runner.report()
