@@ -109,6 +109,8 @@ return {
     t.eq(second("* Hi\n* Bye"), 0)
     t.eq(second("Hello\nthere"), 0)
     t.eq(second("[spacing:3]* Hello\nthere"), marker + 3)
+    local star = letters(show("* 2\n3 * 4"))[6].state  -- one that is no marker stays in its line
+    t.eq(star.current_x, marker + Assets.getFont("main"):getWidth("3 "))
   end),
 
   case("size and alignment", function(t)
