@@ -53,10 +53,10 @@ end
 -- Options: time or speed, ease, after, move_func, relative, loop, reverse, skip, snap. The list of points is changed.
 function Object:slidePath(path, options)
   options = options or {}
-  if type(path) == "string" then path = pathOfMap(path, options) end
+  path = type(path) == "string" and pathOfMap(path, options) or path or {}
   if options.reverse and not options.relative then path = Utils.reverse(path) end
   for _ = 1, options.skip or 0 do table.remove(path, 1) end
-  if not path[1] then error("slidePath needs at least one point", 2) end
+  if type(path[1]) ~= "table" then error("slidePath needs points {x, y}, or the name of a path", 2) end
 
   if options.relative then
     for _, point in ipairs(path) do point[1], point[2] = point[1] + self.x, point[2] + self.y end

@@ -148,8 +148,8 @@ end
 
 function Timer:tween(duration, subject, target, method, after)
   method = method or "linear"
-  local ease = Ease[method] or Ease["in-" .. method]
-  if not ease then error(('"%s" is not a valid easing method'):format(method), 2) end
+  local ease = Ease[method] or type(method) == "string" and Ease["in-" .. method]
+  if not ease then error(Utils.dump(method) .. " is not a valid easing method", 2) end
   check(duration, after or ease)
   return add(self, {time = duration, left = duration, ease = ease, moves = collect({}, subject, target, 0), after = after,
     run = runTween})

@@ -212,7 +212,8 @@ void Text::processCharacter(const TextNode& node, bool dry) {
     s.escaping = true, s.newline = false;
     s.typed_characters--;
   } else {
-    if (s.indent_mode && s.newline && node.character == marker) s.current_x = s.line_start, s.newline = false;
+    if (s.indent_mode && s.newline && node.character == marker) s.current_x = s.line_start;
+    if (node.character != " ") s.newline = false;
     showCharacter(node, dry, isChineseCharacter(node.code()) ? chinese_tracking : 0);
   }
 }

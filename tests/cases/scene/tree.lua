@@ -111,6 +111,15 @@ return {
     stage:update()
     t.eq(take(log), "c onRemove, c update")
     t.ok(child.parent == stage and #stage.children == 2 and #stage:getObjects() == 2)
+    for _ = 1, 2 do
+      child:remove()
+      stage:addChild(child)
+    end
+    stage:update() t.eq({#stage.children, #stage:getObjects()}, {2, 2})
+    child:remove()
+    stage:addChild(child)
+    child:remove()
+    stage:update() t.eq({#stage.children, #stage:getObjects()}, {1, 1})
   end },
 
   { name = "time runs at the product of the scales above, and leaves nothing behind", run = function(t)
@@ -166,12 +175,20 @@ return {
     child.color = {1, 0, 0}
     child.physics.speed_x = 5
     parent:addChild(child)
+    parent:addChild(Object()):remove()
     local copy = parent:clone()
+    t.eq(#copy.children, 1)
     local copied = copy.children[1]
     t.ok(copy.parent == nil and copy.stage == nil and copy.x == 3)
     t.ok(copied ~= child and copied.parent == copy and copied.mate == copy and copied.stage == nil)
     t.ok(copied.color ~= child.color and copied.color[2] == 0 and copied.physics ~= child.physics)
     t.eq(copied.physics.speed_x, 5)
+    child.friend = parent:addChild(Object())
+    child.nephew = child.friend:addChild(Object())
+    copy = parent:clone()
+    copied = copy.children[1]
+    t.ok(copied.friend == copy.children[2] and copied.friend.parent == copy, "also where another leads to it first")
+    t.ok(copied.nephew == copied.friend.children[1] and copied.nephew.parent == copied.friend)
   end },
 
   { name = "colours are lists that scripts may edit, and children inherit when asked", run = function(t)

@@ -109,6 +109,8 @@ return {
     t.eq(second("* Hi\n* Bye"), 0)
     t.eq(second("Hello\nthere"), 0)
     t.eq(second("[spacing:3]* Hello\nthere"), marker + 3)
+    local star = letters(show("* 2\n3 * 4"))[6].state  -- one that is no marker stays in its line
+    t.eq(star.current_x, marker + Assets.getFont("main"):getWidth("3 "))
   end),
 
   case("size and alignment", function(t)
@@ -197,6 +199,16 @@ return {
       t.near(most, 0, 0.01, style)
       text:remove()
     end
+  end),
+
+  case("a dark letter goes from white at its top to its colour", function(t)
+    local data = show("[color:yellow]|", 100, {style = "dark"}).canvas:getData()
+    local shades = {}
+    for i = 0, 32 * 8 - 1 do
+      local r, _, b, a = data:getPixel(i % 8, i // 8)
+      if r == 1 and a == 1 then shades[#shades + 1] = b end
+    end
+    t.ok(shades[1] - shades[#shades] > 0.3, "its blue fades: " .. Utils.dump(shades))
   end),
 
   case("scripts draw into the canvas, beside the letters", function(t)
