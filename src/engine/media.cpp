@@ -89,6 +89,9 @@ Sound* VideoStream::getSound_() {
   return sound ? wrap<Sound>(sound) : nullptr;
 }
 
+template <>
+std::string script::wordFor<Resource>() { return "a picture (of Assets.getTexture)"; }
+
 SCRIPT_CLASS(Resource) { METHODS(Resource, canDeepCopy) }
 SCRIPT_CLASS(Texture, Resource) { METHODS(Texture, getWidth, getHeight, getDimensions, setFilter, setWrap) }
 SCRIPT_CLASS(PictureData, Resource) { METHODS(PictureData, getWidth, getHeight, getPixel) }

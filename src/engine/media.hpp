@@ -21,7 +21,7 @@ class Resource : public script::Instance {
 };
 
 template <>
-inline std::string script::wordFor<Resource>() { return "a picture (of Assets.getTexture)"; }
+std::string script::wordFor<Resource>();
 
 // Wraps what the machine made: wrap<Texture>(canvas).
 template <class T, class Made>

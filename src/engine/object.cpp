@@ -202,6 +202,9 @@ static void addClassFunction(const char* name) {
   lua_pop(L, 1);
 }
 
+template <>
+std::string script::wordFor<Object>() { return "an object"; }
+
 SCRIPT_CLASS(Object) {
   METHODS(Object, init, addChild, removeChild, remove, setParent, isRemoved, getStage, getLayer, setLayer, onAdd,
           onRemove, onAddToStage, onRemoveFromStage, update, fullUpdate, updateChildren, updateChildList, sortChildren,

@@ -264,3 +264,6 @@ class Object : public script::Instance {
   };
   Cached cached_, cached_full_;
 };
+
+template <>
+std::string script::wordFor<Object>();

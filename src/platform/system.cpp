@@ -107,7 +107,7 @@ std::optional<std::string> variable(const std::string& name) {
 
 fs::path programFolder() {
   const Text place(SDL_GetBasePath(), SDL_free);
-  return place ? fs::path(place.get()) : fs::current_path();
+  return place ? fs::path(place.get()).parent_path() : fs::current_path();  // it ends with a separator
 }
 
 void restart(char** arguments) {

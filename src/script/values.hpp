@@ -108,7 +108,7 @@ struct Convert<T*> {  // one that may be absent
   static bool is(int index) { return lua_isnoneornil(L, index) || at<T>(index); }
   static void push(T* value) { script::push(value); }
   static T* get(int index) { return at<T>(index); }
-  static std::string kind() { return wordFor<T>() + " or nil"; }
+  static std::string kind() { return wordFor<T>().append(" or nil"); }
 };
 
 // A list of one kind: positions 1, 2, 3 up to the first gap.

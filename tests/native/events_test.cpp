@@ -3,6 +3,7 @@
 #include <SDL.h>
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <vector>
 
 #include "platform/pads.hpp"
@@ -140,4 +141,8 @@ TEST(System, OpensNothingButPagesAndFolders) {
   }
   EXPECT_FALSE(system::openFolder("/etc/passwd"));
   EXPECT_FALSE(system::openFolder("/no/such/folder"));
+}
+
+TEST(System, FindsTheProgramFromAnywhere) {
+  EXPECT_EQ(system::programFolder(), std::filesystem::read_symlink("/proc/self/exe").parent_path());
 }

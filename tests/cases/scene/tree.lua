@@ -211,6 +211,6 @@ return {
     t.fails(function() a:getHierarchy() end, "a tree that holds itself")
     t.fails(function() a:localToScreenPos() end, "a tree that holds itself")
     t.fails(function() a:update() end, "without end")
-    t.fails(function() a:addChild({}) end, "must be an object of Object, not a table")
+    t.fails(function() a:addChild({}) end, "must be an object, not a table")
   end },
 }
