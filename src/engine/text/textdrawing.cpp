@@ -85,7 +85,7 @@ struct OnCanvas {
 // As large as the letters need, since many texts have a large box for a few words. Where that isn't known beforehand,
 // as large as the object.
 void Text::fitCanvas() {
-  const auto pixels = [](double length) { return std::max(1, int(std::ceil(length))); };
+  const auto pixels = [](double length) { return int(std::min(std::max(1., std::ceil(length)), 1e6)); };
   constexpr double shadows = 8;
   const int widest = pixels(width), highest = pixels(height);
   const int needed_x = measured_ && align == "left" ? std::min(widest, pixels(text_width + shadows)) : widest;
