@@ -1,7 +1,5 @@
 -- Where a camera looks. Its state is "ATTACHED" (it follows its target), "PAN" (it travels) or "STATIC".
 
-local whole = 1 + 1e-9  -- thirty ticks of 1/30 s make a second, whatever their sum is
-
 local function newLerper(camera)
   return {type = "speed", speed = camera.default_approach_speed, time = camera.default_approach_time, timer = 0}
 end
@@ -174,7 +172,7 @@ function Camera:blendTo(x, y, blend_x, blend_y)
   local to_x, to_y = x, y
   if lerper.type == "time" then
     lerper.start_x, lerper.start_y = lerper.start_x or self.x, lerper.start_y or self.y
-    lerper.timer = Utils.approach(lerper.timer, lerper.time, DT * whole)
+    lerper.timer = Utils.approach(lerper.timer, lerper.time, DT)
     to_x, to_y = Utils.lerpPoint(lerper.start_x, lerper.start_y, x, y, lerper.time > 0 and lerper.timer / lerper.time or 1)
   elseif lerper.type == "speed" then
     if blend_x and blend_y then return self:approach(x, y, lerper.speed * DTMULT) end
@@ -219,18 +217,14 @@ end
 
 -- --- travelling
 
--- A text in the place of x and y names a marker of the current map; what follows moves up.
+-- Where it shall go, and whether that is elsewhere; then the further arguments.
 local function goal(camera, x, y, ...)
-  if type(x) == "string" then
-    local marker_x, marker_y = Game.world.map:getMarker(x)
-    return goal(camera, marker_x, marker_y, y, ...)
-  end
   x, y = clampInto(camera, x, y)
   return x, y, x and x ~= camera.x or y and y ~= camera.y, ...
 end
 
 function Camera:panTo(...)
-  local x, y, away, time, ease, after = goal(self, ...)
+  local x, y, away, time, ease, after = goal(self, Object._goal(...))
   if not time then error("panTo needs a time in seconds", 2) end
   if away and time > 0 then
     self.pan_target = {x = x, y = y, time = time, timer = 0, start_x = self.x, start_y = self.y,
@@ -245,7 +239,8 @@ function Camera:panTo(...)
 end
 
 function Camera:panToSpeed(...)
-  local x, y, away, speed, after = goal(self, ...)
+  local x, y, away, speed, after = goal(self, Object._goal(...))
+  if not speed then error("panToSpeed needs a speed in pixels a frame", 2) end
   if away then
     self:setState("PAN")
     self.pan_target = {x = x, y = y, speed = speed, after = after}
@@ -258,7 +253,7 @@ function Camera:updatePanning()
   if not pan then return self:setState("STATIC") end
   local x, y = clampInto(self, pan.x, pan.y)
   if pan.time then
-    pan.timer = Utils.approach(pan.timer, pan.time, DT * whole)
+    pan.timer = Utils.approach(pan.timer, pan.time, DT)
     if x then self.x = Utils.ease(pan.start_x, x, pan.timer / pan.time, pan.ease) end
     if y then self.y = Utils.ease(pan.start_y, y, pan.timer / pan.time, pan.ease) end
   else self:approach(x or self.x, y or self.y, pan.speed * DTMULT) end

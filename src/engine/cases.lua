@@ -151,6 +151,13 @@ local states = {none = {enter = function() end, leave = function() end}}
 -- --- the mod around a case
 
 local own_mod = "cases"
+local globals_without_mod
+
+local function snapshot()
+  local globals = {}
+  for name, value in pairs(_G) do globals[name] = value end
+  return globals
+end
 
 local function leaveMod()
   Vantora.setState({})
@@ -166,20 +173,17 @@ end
 local function enterMod(id)
   if Mod and Mod.info.id == id then return end
   leaveMod()
+  globals_without_mod = snapshot()
   if not id then return end
-  waitFor(function(done) Vantora.loadAssets("", "mods", "", done) end)
+  local function find(folder, name) waitFor(function(done) Vantora.loadAssets(folder, "mods", name, done) end) end
+  find("", "")
+  if not Vantora.Mods.getMod(id) then find("tests", id) end
   waitFor(function(done)
     Vantora.startMod(id, nil, nil, function()
       Vantora.preInitMod(id)
       done()
     end)
   end)
-end
-
-local function snapshot()
-  local globals = {}
-  for name, value in pairs(_G) do globals[name] = value end
-  return globals
 end
 
 local function restore(globals)
@@ -202,7 +206,7 @@ local function finish(problem)
     if TextInput.active then TextInput.endInput() end
     local keep = Mod and Mod == case.own_mod
     if keep then Vantora.setState({}) else leaveMod() end
-    if case.globals then restore(case.globals) end
+    if case.globals then restore(keep and case.globals or globals_without_mod) end
     if not keep then Mod = nil end
     Vantora.clearModHooks()
     Vantora.clearModSubclasses()
@@ -263,7 +267,8 @@ end
 function runner.step()
   while current or waiting[1] do
     if not current then begin(table.remove(waiting, 1)) end
-    if current then
+    if current and current.problem then finish(current.problem)
+    elseif current then
       local fine, problem = coroutine.resume(current.routine)
       if not fine then finish(problem)
       elseif coroutine.status(current.routine) == "dead" then finish()
@@ -277,11 +282,10 @@ function runner.step()
   return false
 end
 
--- The engine failed during a tick.
+-- The engine failed during a tick. The case ends with the next step: the calls that failed are still on their way out.
 function runner.fail(problem)
-  if current and current.onError then return current.onError(problem) end
   print(debug.traceback("", 2))
-  finish(problem)
+  current.problem = problem
 end
 
 function runner.report()

@@ -7,8 +7,9 @@
 -- the engine's own stage.
 local globals_before, fields_before, stage_before
 
--- Which fields of a table are a mod's to change for its own time only. Others are the engine's state.
-local function isFunction(value) return type(value) == "function" end
+-- Which fields of a table are a mod's to change for its own time only. Others are the engine's state, as are the
+-- callbacks of TextInput: the console may stay open.
+local function isFunction(value, name) return type(value) == "function" and not tostring(name):find("_callback$") end
 local function isMember(value, name) return type(value) ~= "table" or not tostring(name):find("^__") end
 local function isAnything() return true end
 
@@ -121,8 +122,8 @@ function Vantora.clearModSubclasses()
     local gone = {}
     for _, class in ipairs(subclasses) do gone[class] = true end
     base.__includers = Utils.filter(base.__includers or {}, function(class) return not gone[class] end)
+    MOD_SUBCLASSES[base] = nil
   end
-  MOD_SUBCLASSES = {}
 end
 
 local function restoreFields(holder, before)
@@ -261,7 +262,8 @@ end
 
 -- Loads a mod that must be there.
 function Vantora.startMod(id, ...)
-  if not Vantora.loadMod(id, ...) then error({msg = "Failed to load mod: " .. id .. "\n" .. whyMissing(id)}) end
+  if Vantora.loadMod(id, ...) then return end
+  error({msg = ("Failed to load mod: %s\n%s\n"):format(id, whyMissing(id))})  -- the error screen shows whole lines only
 end
 
 -- --- further scripts of the mod, which run anew each time

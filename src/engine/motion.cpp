@@ -77,9 +77,6 @@ void Object::turn(double heading) {
   else physics->direction = heading;
 }
 
-// Thirty ticks of 1/30 s make a second, whatever their sum is.
-static double tick() { return DT * (1 + 1e-9); }
-
 // How far a slide has come, from 0 to 1. One that takes no time is there at once.
 static double share(double timer, double time) { return time > 0 ? timer / time : 1; }
 
@@ -95,7 +92,7 @@ void Object::slideToTarget(MoveTarget& target) {
     next_x = approach(x, target.x, std::abs(std::cos(angle)) * step);
     next_y = approach(y, target.y, std::abs(std::sin(angle)) * step);
   } else if (target.time.given) {
-    target.timer = approach(target.timer, target.time, tick());
+    target.timer = approach(target.timer, target.time, DT);
     const double t = share(target.timer, target.time);
     const std::string ease = target.ease.value_or("linear");
     next_x = utils::ease(target.start_x, target.x, t, ease);
@@ -110,7 +107,7 @@ void Object::slideToTarget(MoveTarget& target) {
 void Object::slideAlongPath(MovePath& path) {
   if (path.speed.given) path.progress += path.speed * DTMULT;
   else if (path.time.given) {
-    path.timer += tick();
+    path.timer = path.loop ? path.timer + DT : approach(path.timer, path.time, DT);
     path.progress = share(path.timer, path.time) * path.length;
   }
   if (!path.loop) path.progress = std::clamp<double>(path.progress, 0, path.length);
@@ -131,8 +128,7 @@ void Object::updateGraphicsTransform_() {
   if (!graphics) return;
   if (graphics->fade != 0 && alpha != graphics->fade_to) {
     alpha = approach(alpha, graphics->fade_to, graphics->fade * DTMULT);
-    if (std::abs(alpha - graphics->fade_to) < 1e-9) {  // ten steps of a tenth are one, whatever their sum is
-      alpha = graphics->fade_to;
+    if (alpha == graphics->fade_to) {
       graphics->fade = graphics->fade_to = 0;
       if (graphics->fade_callback) graphics->fade_callback.call(this);
       if (!graphics) return;
@@ -153,9 +149,9 @@ void Object::updateGraphicsTransform_() {
 void Object::updateShake() {
   GraphicsRecord& shake = *graphics.ensure();
   const double delay = shake.shake_delay.given ? shake.shake_delay.value : 2.0 / 30;
-  shake.shake_timer += tick();
+  shake.shake_timer += DT;
   double turns = 1;  // without a delay it turns round once a tick
-  if (delay > 0) turns = std::floor(shake.shake_timer / delay), shake.shake_timer += -turns * delay;
+  if (delay > 0) turns = std::max(0., std::floor(shake.shake_timer / delay + 1e-9)), shake.shake_timer += -turns * delay;
   if (std::fmod(turns, 2) == 1) shake.shake_x = -shake.shake_x, shake.shake_y = -shake.shake_y;
   if (shake.shake_friction == 0) return;
   shake.shake_x = approach(shake.shake_x, 0, shake.shake_friction * DTMULT);

@@ -1,6 +1,6 @@
 #include "engine/object.hpp"
 
-#include <unordered_set>
+#include <unordered_map>
 
 #include "engine/camera.hpp"
 #include "engine/colliders/collider.hpp"
@@ -71,14 +71,16 @@ void Object::onAddToStage_(Stage*) {}
 void Object::onRemoveFromStage_(Stage*) {}
 
 void Object::updateChildList_() {
-  std::unordered_set<Object*> leaving, left;
-  Any::of(children_to_remove).each([&](const Any& child, const Any&) { leaving.insert(child.object<Object>()); });
+  std::unordered_map<Object*, int> leaving;  // and how many places of the list they leave
+  Any::of(children_to_remove).each([&](const Any& child, const Any&) { leaving[child.object<Object>()] = 0; });
   if (!leaving.empty()) {
     children_to_remove.clear();
     children.each([&](Object* child) {
-      if (leaving.contains(child) && left.insert(child).second) child->onRemove(this);
+      if (leaving.contains(child) && leaving[child]++ == 0) child->onRemove(this);
     });
-    children.removeIf([&](Object* child) { return left.erase(child); });  // the first place: it may have come back
+    for (auto& [child, places] : leaving)
+      if (child && child->parent == this) --places;  // it came back, and keeps the last one
+    children.removeIf([&](Object* child) { return leaving.contains(child) && leaving[child]-- > 0; });
   }
   sortChildren();
 }
@@ -130,6 +132,7 @@ void Object::updateChildren_() {
 // --- colour
 
 void Object::setColor_(Any r, Number g, Number b, Number a) {
+  if (r.isText()) script::fail("a colour is made of numbers from 0 to 1, not " + r.kind());
   if (r.isTable()) {
     const Four parts{r.get(1, 1.0), r.get(2, 1.0), r.get(3, 1.0), r.get(4, alpha)};
     color = {std::get<0>(parts), std::get<1>(parts), std::get<2>(parts)};
@@ -168,12 +171,18 @@ std::vector<std::string> Object::getDebugInfo_() { return {}; }
 bool Object::canDeepCopy_() { return true; }
 bool Object::canDeepCopyKey_(Any key) { return !(key == "parent"); }
 
-void Object::onClone_(Object&) {
-  if (parent) {
-    const script::List<Object>& siblings = parent->children;  // in a copied tree this one was just added
-    if (siblings[siblings.size()] != this && !siblings.contains(this)) parent = nullptr;
-  }
+void Object::onClone_(Object& source) {
+  if (parent == source.parent) parent = nullptr;  // in a copied tree it is the parent's copy
   stage = nullptr;
+  children_to_remove.clear();
+  lua_Integer place = 0;
+  children.removeIf([&](Object* child) {
+    const Object* original = source.children[++place];
+    if (!original || original == child) return false;  // one that isn't copied belongs to both
+    if (original->parent != &source) return true;      // it was about to leave
+    child->parent = this;  // it has none yet if something led to it before this
+    return false;
+  });
 }
 
 // Functions of the class, not of its objects: scripts call them with a dot or a colon.

@@ -3,10 +3,15 @@
 
 -- --- slides
 
+local function mapWith(what, name)
+  local map = Game.world and Game.world.map
+  return map or error(('there is no map now, and so no %s "%s"'):format(what, name), 4)
+end
+
 -- A text in the place of x and y names a marker of the current map; what follows moves up.
-local function target(x, y, ...)
+function Object._goal(x, y, ...)
   if type(x) ~= "string" then return x, y, ... end
-  local marker_x, marker_y = Game.world.map:getMarker(x)
+  local marker_x, marker_y = mapWith("marker", x):getMarker(x)
   return marker_x, marker_y, y, ...
 end
 
@@ -25,18 +30,18 @@ local function slide(object, record, after)
 end
 
 function Object:slideTo(...)
-  local x, y, time, ease, after = target(...)
+  local x, y, time, ease, after = Object._goal(...)
   return slide(self, {x = x, y = y, time = time or 1, timer = 0, start_x = self.x, start_y = self.y,
     ease = ease or "linear"}, after)
 end
 
 function Object:slideToSpeed(...)
-  local x, y, speed, after = target(...)
+  local x, y, speed, after = Object._goal(...)
   return slide(self, {x = x, y = y, speed = speed or 4}, after)
 end
 
 local function pathOfMap(name, options)
-  local path = Game.world.map:getPath(name)
+  local path = mapWith("path", name):getPath(name)
   if not path then error("No path found for slidePath: " .. name, 3) end
   if path.shape == "ellipse" then error("slidePath not compatible with ellipse paths", 3) end
   if path.closed and options.loop == nil then options.loop = true end
@@ -48,10 +53,10 @@ end
 -- Options: time or speed, ease, after, move_func, relative, loop, reverse, skip, snap. The list of points is changed.
 function Object:slidePath(path, options)
   options = options or {}
-  if type(path) == "string" then path = pathOfMap(path, options) end
+  path = type(path) == "string" and pathOfMap(path, options) or path or {}
   if options.reverse and not options.relative then path = Utils.reverse(path) end
   for _ = 1, options.skip or 0 do table.remove(path, 1) end
-  if not path[1] then error("slidePath needs at least one point", 2) end
+  if type(path[1]) ~= "table" then error("slidePath needs points {x, y}, or the name of a path", 2) end
 
   if options.relative then
     for _, point in ipairs(path) do point[1], point[2] = point[1] + self.x, point[2] + self.y end

@@ -35,7 +35,11 @@ class BitmapFont : public Font {
     for (std::string line; std::getline(lines, line);) {
       const Entry entry(line);
       if (entry.kind == "common") height_ = entry.number("lineHeight"), ascent_ = entry.number("base");
-      if (entry.kind == "page") pages_[entry.number("id")] = page(entry.values.at("file"));
+      if (entry.kind == "page") {
+        const auto file = entry.values.find("file");
+        if (file == entry.values.end()) throw std::runtime_error("A page of this bitmap font names no file");
+        pages_[entry.number("id")] = page(file->second);
+      }
       if (entry.kind == "char") characters_.emplace(char32_t(entry.number("id")), entry);
     }
     if (height_ == 0 || pages_.empty()) throw std::runtime_error("This file is no bitmap font in text form");

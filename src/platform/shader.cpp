@@ -17,7 +17,7 @@ layout(location = 1) in vec2 texture_place;
 layout(location = 2) in vec4 vertex_color;
 uniform vec4 view_;
 out vec2 position, uv_;
-flat out vec4 color_;
+out vec4 color_;
 void main() {
   position = corner;
   uv_ = texture_place;
@@ -30,7 +30,7 @@ void main() {
 static const std::string pixel_head = R"(
 uniform sampler2D picture;
 in vec2 position, uv_;
-flat in vec4 color_;
+in vec4 color_;
 out vec4 result_;
 vec4 pixel(vec2 uv, vec4 color);
 void main() { result_ = pixel(uv_, color_); }

@@ -43,7 +43,7 @@ void Channel::clear() {
 
 Channel& channel(const std::string& name) {
   static std::mutex lock;
-  static std::map<std::string, Channel> channels;
+  static auto& channels = *new std::map<std::string, Channel>;  // for ever: a thread may wait on one during `exit`
   const std::lock_guard guard(lock);
   return channels[name];
 }

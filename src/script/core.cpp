@@ -356,7 +356,8 @@ const std::string& methodName(int number) { return methodNames().names[number]; 
 
 void fail(const std::string& message) {
   luaL_checkstack(L, LUA_MINSTACK, nullptr);
-  for (int level = 1; luaL_where(L, level), !*lua_tostring(L, -1) && level < 20; ++level) lua_pop(L, 1);
+  const auto isBridge = [](std::string_view place) { return place.empty() || place.starts_with("src/script/"); };
+  for (int level = 1; luaL_where(L, level), isBridge(lua_tostring(L, -1)) && level < 20; ++level) lua_pop(L, 1);
   lua_pushlstring(L, message.data(), message.size());
   lua_concat(L, 2);  // the nearest line of a script, and what is wrong there
   lua_error(L);

@@ -93,4 +93,10 @@ Color mergeColor_(Color from, Color to, double amount) {
 }
 std::tuple<double, double, double, double> unpackColor_(Color color) { return {color.r, color.g, color.b, color.a}; }
 
+std::tuple<double, double, double, double> colorOf(const script::Any& color, Color otherwise) {
+  if (!color) return unpackColor_(otherwise);
+  if (!color.isTable()) script::fail("a colour is a list {r, g, b, a}, not " + color.kind());
+  return unpackColor_(*color.as<Color>());
+}
+
 }  // namespace utils

@@ -26,6 +26,7 @@ std::string rgbToHex_(Color color);
 std::optional<Color> parseColorProperty_(std::optional<std::string> property);  // "#AARRGGBB", as maps have it
 Color mergeColor_(Color from, Color to, double amount);
 std::tuple<double, double, double, double> unpackColor_(Color color);
+std::tuple<double, double, double, double> colorOf(const script::Any& list, Color otherwise = {});  // where there is none
 UTILITY(hexToRgb)
 UTILITY(rgbToHex)
 UTILITY(parseColorProperty)

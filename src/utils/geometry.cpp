@@ -132,6 +132,13 @@ std::optional<Point> getLineIntersect(Point a1, Point a2, Point b1, Point b2, bo
   return point;
 }
 
+Pair unpackPoint(const Any& point) {
+  if (!point) return {0, 0};
+  if (!point.isTable()) script::fail("a point is a list {x, y}, not " + point.kind());
+  const auto [x, y] = *point.as<Point>();
+  return {x, y};
+}
+
 Pair getPointOnPath_(const Any& path, double distance) {
   if (!path.isTable()) refuse("the path must be a list of points, not " + path.kind());
   const script::Balance balance;

@@ -113,9 +113,9 @@ double clampWrap_(double value, double min, Number max) {
 }
 
 double approach_(double value, double target, double amount) {
-  if (target < value) return std::max(target, value - amount);
-  if (target > value) return std::min(target, value + amount);
-  return target;
+  constexpr double tolerance = 1e-9;  // ten steps of a tenth are one, whatever their sum is
+  if (std::abs(target - value) <= std::max(amount, 0.) + tolerance) return target;
+  return target > value ? value + amount : value - amount;
 }
 double approachAngle_(double value, double target, double amount) {
   return approach_(value, value + angleDiff_(target, value), amount);

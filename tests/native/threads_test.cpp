@@ -1,7 +1,11 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
+#include <chrono>
+#include <cstdlib>
 #include <set>
 #include <stdexcept>
+#include <thread>
 
 #include "platform/events.hpp"
 #include "platform/random.hpp"
@@ -26,6 +30,18 @@ TEST(Worker, FailureReachesTheMainLoop) {
   ASSERT_TRUE(event);
   EXPECT_STREQ(events::name(event->kind), "threaderror");
   EXPECT_EQ(event->text, "Image \"x.png\" is invalid or corrupted!");
+}
+
+// Libraries and scripts may end the program at any place: the window system's, when it has gone.
+TEST(Worker, DoesntKeepTheProgramFromEnding) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto leave = [] {
+    alarm(10);
+    new Worker([](std::stop_token stop) { channel("orders").demand(stop); });
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));  // until it waits
+    std::exit(0);
+  };
+  EXPECT_EXIT(leave(), testing::ExitedWithCode(0), "");
 }
 
 TEST(Random, DrawsEveryNumberOfARange) {

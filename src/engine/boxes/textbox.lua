@@ -48,14 +48,20 @@ local function react(box, id, ...)
   table.insert(box.reaction_instances, popup)
 end
 
--- A small face in the text, which goes on beside it.
-local function miniface(box, name, x, y, scale_x, scale_y, speed)
+-- A small face in the text, which goes on beside it. While the text is measured, it only takes its room.
+local function miniface(box, dry, name, x, y, scale_x, scale_y, speed)
   local text, actor = box.text, box.actor
+  local state = text.state
   local dx, dy = 0, 0
   if actor then dx, dy = actor:getMinifaceOffset() end
-  x, y = (tonumber(x) or 0) + dx, (tonumber(y) or 0) + dy + text.state.current_y
-  local sprite = Sprite(box.miniface_path .. "/" .. name, x, y)
+  x, y = (tonumber(x) or 0) + dx, (tonumber(y) or 0) + dy + state.current_y
+  local sprite = Sprite(box.miniface_path .. "/" .. (name or ""), x, y)
   sprite:setScale(tonumber(scale_x) or 2, tonumber(scale_y) or 2)
+  state.line_start = sprite.width * sprite.scale_x + 15
+  state.indent_mode, state.indent_length = true, state.line_start
+  state.current_x = state.indent_length + state.spacing
+  if dry then return end
+
   sprite:play(tonumber(speed) or 4 / 30, true)
   box.minifaces = Utils.filter(box.minifaces, function(other) return other.parent end)
   local before = box.minifaces[#box.minifaces]
@@ -64,18 +70,11 @@ local function miniface(box, name, x, y, scale_x, scale_y, speed)
   table.insert(box.minifaces, sprite)
   table.insert(text.sprites, sprite)  -- it goes with the page
   box.miniface_path = actor and actor:getMiniface() or "face/mini"
-
-  local state = text.state
-  state.indent_mode, state.indent_length = true, sprite.width * sprite.scale_x + 15
-  state.current_x = state.indent_length + state.spacing
 end
 
 function Textbox:_prepareText()
-  local function register(command, func, options)
-    self.text:registerCommand(command, function(_, node) func(self, table.unpack(node.arguments)) end, options)
-  end
-  register("react", react, {instant = false})
-  register("miniface", miniface)
+  self.text:registerCommand("react", function(_, node) react(self, table.unpack(node.arguments)) end, {instant = false})
+  self.text:registerCommand("miniface", function(_, node, dry) miniface(self, dry, table.unpack(node.arguments)) end, {dry = true})
 
   -- While the text is measured, a face only takes its room.
   local function registerFace(command, func)

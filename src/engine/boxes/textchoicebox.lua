@@ -48,9 +48,10 @@ function TextChoicebox:isDone() return self.done end
 function TextChoicebox:draw()
   super.draw(self)
   if self:isTyping() then return end
-  local place = self.choice_places[self.current_choice]
-  if not place then return end
+  local x, y = 122 + (self.current_choice - 1) * 192, 76
+  local place = self.choice_places[self.current_choice]  -- none where transformText() makes a text of its own
+  if place then x, y = self.text.x + place[1] - 24, self.text.y + place[2] + 10 end
   Draw.setColor(Game:getSoulColor())
-  Draw.draw(self.heart, self.text.x + place[1] - 24, self.text.y + place[2] + 10, 0, 2, 2)
+  Draw.draw(self.heart, x, y, 0, 2, 2)
   Draw.setColor()
 end

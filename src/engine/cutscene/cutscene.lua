@@ -108,8 +108,7 @@ end
 
 function Cutscene:update()
   if self.ended then return end
-  self.wait_timer = self.wait_timer - DT
-  if self.wait_timer < 1e-9 then self.wait_timer = 0 end  -- three ticks of 1/30 s are 0.1 s, whatever their sum is
+  self.wait_timer = Utils.approach(self.wait_timer, 0, DT)
   if not self.paused then runDuring(self) end
   if self.ended then return end
   if coroutine.status(self.coroutine) ~= "dead" then self:tryResume()

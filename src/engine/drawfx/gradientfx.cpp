@@ -21,6 +21,7 @@ void GradientFX::draw_(Canvas& texture, Object*) {
   inputs.set("amount", alpha), inputs.set("angle", dir);
   inputs.set("bounds", std::vector<double>{x / SCREEN_WIDTH, y / SCREEN_HEIGHT, width / SCREEN_WIDTH,
                                            height / SCREEN_HEIGHT});
+  drawing().setColor();
   drawing().pushShader("AngleGradient", inputs);
   drawing().draw(&texture);
   drawing().popShader();

@@ -1,6 +1,10 @@
 #include "engine/game/game.hpp"
 
+#include "engine/constants.hpp"
 #include "engine/events.hpp"
+#include "engine/game/data/darkinventory.hpp"
+#include "engine/graphics.hpp"
+#include "engine/objects/stage.hpp"
 
 using script::Any;
 
@@ -20,7 +24,18 @@ void GameState::enter_(Any, Any save, Any name, Any fade) {
   callEvent("postInit", is_new_file);
 }
 
+void GameState::leave_() { clear(); }
+
+void GameState::clear_() {
+  if (stage) stage->children.each([this](Object* object) { stage->removeFromStage(*object); });
+  stage = nullptr;
+  Any::of(this).set("inventory", Any());
+}
+
 void GameState::load_(Any data, std::optional<int> slot, Any) {
+  clear();
+  stage = script::make<Stage>(0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
+  Any::of(this).set("inventory", script::make<DarkInventory>());
   save_id = slot.value_or(save_id);
   const bool is_new_file = !data;
   if (is_new_file) data = Any::table();
@@ -37,12 +52,20 @@ Any GameState::save_() {
 void GameState::update_() {
   const double step = Any::global("DT").as<double>(0);
   if (callEvent("preUpdate", step).first()) return;
+  if (stage) stage->update();
   callEvent("postUpdate", step);
 }
 
+// What a mod draws there may move everything, but not what comes after it.
+static bool drawEvent(const char* name) {
+  const SavedTransform saved;
+  return bool(callEvent(name).first());
+}
+
 void GameState::draw_() {
-  if (callEvent("preDraw").first()) return;
-  callEvent("postDraw");
+  if (drawEvent("preDraw")) return;
+  if (stage) stage->draw();
+  drawEvent("postDraw");
 }
 
 void GameState::onKeyPressed_(std::string key, bool is_repeat) { callEvent("onKeyPressed", key, is_repeat); }
@@ -50,7 +73,7 @@ void GameState::onKeyReleased_(std::string key) { callEvent("onKeyReleased", key
 void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x, y); }
 
 SCRIPT_CLASS(GameState) {
-  METHODS(GameState, enter, leave, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load)
-  FIELDS(GameState, chapter, save_id)
+  METHODS(GameState, enter, leave, clear, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load)
+  FIELDS(GameState, chapter, save_id, stage)
   script::runEmbedded("src/engine/game/game.lua");
 }

@@ -3,16 +3,20 @@
 
 #include "script/script.hpp"
 
+class Stage;
+
 class GameState : public script::Instance {
  public:
   using Any = script::Any;
 
   double chapter = 2;  // whose defaults the game uses
   int save_id = 1;     // the slot of the running file
+  script::Ref<Stage> stage{this};  // what the game shows; made when it begins
 
   METHOD(enter) void enter_(Any previous, Any save = {}, Any name = {}, Any fade = {});
   // (previous), (previous, slot, name, fade) or (previous, save record, slot, fade)
-  METHOD(leave) void leave_() {}
+  METHOD(leave) void leave_();
+  METHOD(clear) void clear_();
   METHOD(update) void update_();
   METHOD(draw) void draw_();
   METHOD(onKeyPressed) void onKeyPressed_(std::string key, bool is_repeat);

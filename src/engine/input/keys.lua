@@ -5,6 +5,7 @@
 Input.key_down, Input.key_pressed, Input.key_repeated, Input.key_released = {}, {}, {}, {}
 Input.key_down_timer = {}      -- seconds that count towards a held key's next repeat
 Input.gamepad_locked = false   -- the developer tools use the gamepad as a pointer
+Input.component_stack = {}     -- the menu components that took the focus; the last one has it
 
 -- A name for either key of a pair.
 Input.key_groups = {
@@ -46,13 +47,12 @@ end
 
 function Input.update()
   Input.clear()
-  local held
+  local held = {}
   for key, is_down in pairs(Input.key_down) do
-    if is_down then held = {key, next = held} end
+    if is_down then table.insert(held, key) end
   end
-  while held do  -- what a repeat causes may let go of other keys
-    if Input.key_down[held[1]] then repeatKey(held[1]) end
-    held = held.next
+  for _, key in ipairs(held) do
+    if Input.key_down[key] then repeatKey(key) end  -- what another repeat caused may have let go of it
   end
 end
 

@@ -60,11 +60,9 @@ function Fader:parseMusicFade(to, options)
   end)
 end
 
-local whole = 1 + 1e-9  -- three ticks of 1/30 s are 0.1 s, whatever their sum is
-
 local function step(fader, state, goal)
   if fader.state ~= state then return end
-  fader.alpha = Utils.approach(fader.alpha, goal, fader.speed > 0 and DT * whole / fader.speed or 1)
+  fader.alpha = Utils.approach(fader.alpha, goal, fader.speed > 0 and DT / fader.speed or 1)
   if fader.alpha ~= goal then return end
   local callback = fader.callback_function
   fader.state, fader.callback_function = "NONE", nil

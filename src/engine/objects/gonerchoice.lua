@@ -1,6 +1,5 @@
 local super = GonerChoice.__super
 
-local whole = 1 + 1e-9  -- ten steps of 0.1 are 1, whatever their sum is
 local arrows = {["<<"] = {-1, 0}, [">>"] = {1, 0}, ["^^"] = {0, -1}, ["vv"] = {0, 1}}
 
 -- That of the mod which the player chooses, in the menu.
@@ -75,18 +74,18 @@ end
 
 function GonerChoice:getChoice(x, y) return self.choices[y][x], x, y end
 
-function GonerChoice:isHidden(choice) return arrows[choice[1]] ~= nil end
+function GonerChoice:isHidden(choice, x, y) return arrows[choice[1]] ~= nil end
 
-function GonerChoice:getChoiceText(choice)
+function GonerChoice:getChoiceText(choice, x, y)
   local label = choice[1]
   return label:sub(1, 1) == "\\" and arrows[label:sub(2)] and label:sub(2) or label
 end
 
 function GonerChoice:resetSize()
   self.width, self.height = 0, 0
-  for _, row in ipairs(self.choices) do
-    for _, choice in ipairs(row) do
-      self.width = math.max(self.width, (choice[2] or 0) + self.font:getWidth(self:getChoiceText(choice)))
+  for y, row in ipairs(self.choices) do
+    for x, choice in ipairs(row) do
+      self.width = math.max(self.width, (choice[2] or 0) + self.font:getWidth(self:getChoiceText(choice, x, y)))
       self.height = math.max(self.height, (choice[3] or 0) + self.font:getHeight())
     end
   end
@@ -107,13 +106,13 @@ function GonerChoice:setSoulOrigin(ox, oy)
   self.soul:setOrigin(self.soul_origin_x, self.soul_origin_y)
 end
 
-function GonerChoice:getSoulTarget(choice)
-  local x = (choice[2] or 0) + self.soul_offset_x + (choice[4] or 0)
-  local y = (choice[3] or 0) + self.soul_offset_y + (choice[5] or 0)
-  local label, soul = self.font:getWidth(self:getChoiceText(choice)), self.soul.texture:getWidth()
-  if self.soul_align == "left" then return x - soul * 2, y end
-  if self.soul_align == "right" then return x + label, y end
-  return x + label / 2 - soul, y
+function GonerChoice:getSoulTarget(choice, x, y)
+  local label, soul = self.font:getWidth(self:getChoiceText(choice, x, y)), self.soul.texture:getWidth()
+  local left = (choice[2] or 0) + self.soul_offset_x + (choice[4] or 0)
+  local top = (choice[3] or 0) + self.soul_offset_y + (choice[5] or 0)
+  if self.soul_align == "left" then return left - soul * 2, top end
+  if self.soul_align == "right" then return left + label, top end
+  return left + label / 2 - soul, top
 end
 
 function GonerChoice:resetSoulTarget()
@@ -185,14 +184,16 @@ end
 
 function GonerChoice:select(x, y)
   local choice = self:getChoice(x, y)
-  if not self:isHidden(choice) and allowed(self, "onSelect", "on_select", choice, x, y) then self:finish() end
+  if not self:isHidden(choice, x, y) and allowed(self, "onSelect", "on_select", choice, x, y) then self:finish() end
 end
 
 -- Ends the choice with the cell that is selected, also without the player.
 function GonerChoice:finish(callback)
   if self.state == "FADEOUT" then return end
   self.state = "FADEOUT"
-  self.choice, self.choice_x, self.choice_y = self.choices[self.selected_y][self.selected_x][1], self.selected_x, self.selected_y
+  local choice
+  choice, self.choice_x, self.choice_y = self:getChoice(self.selected_x, self.selected_y)
+  self.choice = choice[1]
   self.on_complete = callback or self.on_complete
 end
 
@@ -216,10 +217,10 @@ end
 
 function GonerChoice:update()
   if self.state == "FADEIN" then
-    self.alpha = Utils.approach(self.alpha, 1, 0.1 * DTMULT * whole)
+    self.alpha = Utils.approach(self.alpha, 1, 0.1 * DTMULT)
     if self.alpha == 1 then self.state = "CHOICE" end
   elseif self.state == "FADEOUT" then
-    self.alpha = Utils.approach(self.alpha, 0, 0.1 * DTMULT * whole)
+    self.alpha = Utils.approach(self.alpha, 0, 0.1 * DTMULT)
     if self.alpha == 0 then
       allowed(self, "onComplete", "on_complete", self:getChoice(self.selected_x, self.selected_y))
       self.done = true

@@ -128,11 +128,8 @@ void Sprite::update_() {
   BASE(Object, update)();
 }
 
-// Three ticks of 1/30 s are 0.1 s, whatever their sum is.
-static double tick() { return DT * (1 + 1e-9); }
-
 void Sprite::updateAnimation() {
-  anim_waiting = approach(anim_waiting, 0, tick() * anim_speed);
+  anim_waiting = approach(anim_waiting, 0, DT * anim_speed);
   if (anim_waiting > 0) return;
   const Any routine = anim_routine;
   _continueAnimation();
@@ -143,7 +140,7 @@ void Sprite::updateAnimation() {
 
 void Sprite::updateDuration() {
   if (anim_duration > 0) {
-    anim_duration = approach(anim_duration, 0, tick());
+    anim_duration = approach(anim_duration, 0, DT);
   } else if (anim_duration == 0) {
     stop(true);
     anim_duration = -1;

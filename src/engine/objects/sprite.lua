@@ -43,7 +43,9 @@ function Sprite:_readAnimation(anim)
     end
   end
   if type(routine) == "function" then return routine end
-  self.anim_delay, self.loop, self.anim_frames = routine or 1 / 30, anim[3] or false, self:parseFrames(anim.frames)
+  local delay = tonumber(routine or 1 / 30)
+  if not delay then error("an animation's delay must be a number of seconds, not " .. Utils.dump(routine), 3) end
+  self.anim_delay, self.loop, self.anim_frames = delay, anim[3] or false, self:parseFrames(anim.frames)
   return self._basicAnimation
 end
 
@@ -97,7 +99,8 @@ end
 function Sprite:setCrossFadeTexture(texture)
   if type(texture) == "string" then texture = self:getPath(texture) end
   self.crossfade_texture_path = Assets.getTextureID(texture)
-  self.crossfade_texture = type(texture) == "string" and Assets.getTexture(texture) or texture
+  if type(texture) == "string" then texture = Assets.getTexture(texture) end
+  self.crossfade_texture = texture
 end
 
 function Sprite:crossFadeTo(texture, time, fade_out, after)

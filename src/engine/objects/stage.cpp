@@ -44,19 +44,28 @@ void Stage::eachClassList(const Object& object, F&& visit) {
   }
 }
 
+// Its list also holds children that left in this tick, perhaps to a parent that stays.
+template <class F>
+static void eachChild(Object& object, F&& visit) {
+  object.children.each([&](Object* child) {
+    if (child->parent == &object) visit(*child);
+  });
+}
+
 void Stage::addToStage_(Object& object) {
+  if (object.stage && object.stage != this) object.stage->objects_to_remove.add(&object);
   objects.add(&object);
   eachClassList(object, [&] { script::push(&object), lua_rawseti(L, -2, lua_Integer(lua_rawlen(L, -2)) + 1); });
   object.stage = this;
   object.onAddToStage(this);
-  object.children.each([this](Object* child) { addToStage(*child); });
+  eachChild(object, [this](Object& child) { addToStage(child); });
 }
 
 void Stage::removeFromStage_(Object& object) {
   objects_to_remove.add(&object);
   if (object.stage == this) object.stage = nullptr;
   object.onRemoveFromStage(this);
-  object.children.each([this](Object* child) { removeFromStage(*child); });
+  eachChild(object, [this](Object& child) { removeFromStage(child); });
 }
 
 // Takes those that left out of the lists: each one's first place, since it may have come back.

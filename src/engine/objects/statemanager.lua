@@ -1,5 +1,3 @@
-local whole = 1 + 1e-9  -- three ticks of 1/30 s are 0.1 s, whatever their sum is
-
 function StateManager:init(default_state, master, update_master_state)
   self.default_state, self.master, self.state = default_state, master, default_state
   self.update_master_state = update_master_state
@@ -168,7 +166,7 @@ function StateManager:update()
   if self.update_master_state and self.master.state ~= self.state then self:setState(self.master.state) end
   local routine = self.routine
   if routine and coroutine.status(routine) == "suspended" then
-    self.routine_wait = Utils.approach(self.routine_wait, 0, DT * whole)
+    self.routine_wait = Utils.approach(self.routine_wait, 0, DT)
     if self.routine_wait == 0 then coroutine.try(routine) end
   end
   if self.routine and coroutine.status(self.routine) == "dead" then self.routine = nil end

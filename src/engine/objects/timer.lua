@@ -63,6 +63,7 @@ function Timer:every(delay, func, count)
 end
 
 function Timer:everyInstant(delay, func, count)
+  check(delay, func)
   func()
   if count and count <= 1 then return {} end
   return self:every(delay, func, (count or math.huge) - 1)
@@ -81,6 +82,8 @@ function Timer:during(delay, func, after)
 end
 
 function Timer:doWhile(condition, func, after)
+  check(0, condition)
+  check(0, func)
   return self:during(math.huge, function()
     if condition() then func() return end
     if after then after() end
@@ -89,6 +92,8 @@ function Timer:doWhile(condition, func, after)
 end
 
 function Timer:afterCond(condition, func)
+  check(0, condition)
+  check(0, func)
   return self:during(math.huge, function()
     if not condition() then return end
     func()
@@ -143,8 +148,9 @@ end
 
 function Timer:tween(duration, subject, target, method, after)
   method = method or "linear"
-  local ease = Ease[method] or Ease["in-" .. method]
-  if not ease then error(('"%s" is not a valid easing method'):format(method), 2) end
+  local ease = Ease[method] or type(method) == "string" and Ease["in-" .. method]
+  if not ease then error(Utils.dump(method) .. " is not a valid easing method", 2) end
+  check(duration, after or ease)
   return add(self, {time = duration, left = duration, ease = ease, moves = collect({}, subject, target, 0), after = after,
     run = runTween})
 end
@@ -159,6 +165,7 @@ local function runScript(job)
 end
 
 function Timer:script(func)
+  check(0, func)
   local job = {left = 0, routine = coroutine.create(func), run = runScript}
   coroutine.continue(job.routine, function(seconds)
     job.left = seconds or 0

@@ -85,9 +85,9 @@ void DialogueText::update_() {
   if (state->waiting == 0)
     state->progress += DT * 30 * speed;
   else
-    state->waiting = utils::approach(state->waiting, 0, DT * (1 + 1e-9));  // 30 thirtieths are a second
+    state->waiting = utils::approach(state->waiting, 0, DT);
   if (state->typing && isDue()) typeNodes();
-  if (talk_sprite) updateTalkSprite(state->talk_anim && state->typing);
+  updateTalkSprite(state->talk_anim && state->typing);
   BASE(Text, update)();
   last_talking = state->talk_anim && state->typing;
 }

@@ -110,6 +110,7 @@ class Text : public Object {
   struct Face {
     std::string id;
     Number size;
+    std::string shown;  // "main" in place of a font that isn't there
     platform::FontRef font;
     double scale = 1, line = 0;
   };

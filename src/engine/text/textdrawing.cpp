@@ -22,14 +22,10 @@ static Color colorOf(const ColorList::Parts& c) { return {float(c.r), float(c.g)
 static Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 static Color faded(Color color, double alpha) { return {color.r, color.g, color.b, float(color.a * alpha)}; }
 
-static char32_t characterOf(const TextNode& node) {
-  return node.isCommand() ? U' ' : utf8::unchecked::peek_next(node.character.begin());
-}
-
 // --- the letters on show
 
 void LetterList::add(const TextNode& node, const TextState& state) {
-  if (!listed_ && !state.hasOwnFields()) return void(letters.push_back({characterOf(node), state, state.color.get()}));
+  if (!listed_ && !state.hasOwnFields()) return void(letters.push_back({node.code(), state, state.color.get()}));
   push();
   const Any list = Any::pop(), letter = Any::table();
   letter.append(node), letter.append(state.copy());
@@ -88,8 +84,9 @@ void Text::fitCanvas() {
   const auto pixels = [](double length) { return int(std::min(std::max(1., std::ceil(length)), 1e6)); };
   constexpr double shadows = 8;
   const int widest = pixels(width), highest = pixels(height);
-  const int needed_x = measured_ && align == "left" ? std::min(widest, pixels(text_width + shadows)) : widest;
-  const int needed_y = measured_ ? std::min(highest, pixels(text_height + shadows)) : highest;
+  const bool known = measured_ && !isHandled("onDrawText");
+  const int needed_x = known && align == "left" ? std::min(widest, pixels(text_width + shadows)) : widest;
+  const int needed_y = known ? std::min(highest, pixels(text_height + shadows)) : highest;
   const auto fits = [](int size, int needed, int most) { return size >= needed && size <= most; };
   if (canvas && fits(canvas->getWidth(), needed_x, widest) && fits(canvas->getHeight(), needed_y, highest)) return;
   canvas = script::only<Graphics>->newCanvas(needed_x, needed_y);
@@ -147,10 +144,10 @@ void Text::drawChar_(const TextNode& node, TextState& look, bool use_color) {
   renderer().setColor(ink.mixed);
   if (asks_mods_ &&
       callEvent("onDrawText", this, node, look, look.current_x + look.offset_x, look.current_y + look.offset_y,
-                face.scale, script::only<Assets>->getFont(look.font, look.font_size), use_color)
+                face.scale, script::only<Assets>->getFont(face.shown, look.font_size), use_color)
           .first())
     return;
-  if (!processStyle(Any::of(look.style))) print(characterOf(node), look, ink);
+  if (!processStyle(Any::of(look.style))) print(node.code(), look, ink);
 }
 
 Text::Four Text::getTextColor_(TextState& look, bool use_base_color) {

@@ -16,8 +16,6 @@ static bool isChineseCharacter(char32_t c) {
          (c >= 0x2A700 && c <= 0x2EBEF) || (c >= 0x30000 && c <= 0x3134F);
 }
 
-static char32_t characterOf(const TextNode& node) { return utf8::unchecked::peek_next(node.character.begin()); }
-
 static std::string valid(const std::string& text) {
   std::string result;
   utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(result));
@@ -66,7 +64,7 @@ class TextLayout {
   void add(TextNode node) {
     if (!text_.preprocess) return nodes.push_back(std::move(node));
     const bool blank = node.character == " " || node.character == "\n";
-    if (text_.wrap && (blank || (!node.isCommand() && mayBeginLine(characterOf(node)))))
+    if (text_.wrap && (blank || (!node.isCommand() && mayBeginLine(node.code()))))
       break_ = {nodes.size(), *text_.state, blank};
     if (text_.wrap && !break_) before_ = *text_.state;
     text_.processNode(node, true);
@@ -135,6 +133,7 @@ Any Text::textToNodes_(std::string input) {
 
 // A command that may move letters, and doesn't run while they are measured.
 bool Text::isUnmeasured(const std::string& command) const {
+  if (command == "func") return true;
   const Any self = Any::of(this);
   return self["custom_commands"][command] && !self["custom_command_dry"][command];
 }
@@ -159,11 +158,15 @@ void Text::processInitialNodes_() {
 const Text::Face& Text::face(const TextLook& look) {
   if (face_.font && face_.id == look.font && face_.size == look.font_size) return face_;
   Assets& assets = *script::only<Assets>;
-  Font* font = assets.getFont(look.font, look.font_size);
-  if (!font) script::fail("There is no font \"" + look.font + '"');
-  const double scale = assets.getFontScale(look.font, look.font_size);
-  const double line = assets.getFontData(look.font).get("lineSpacing", font->getHeight());
-  return face_ = {look.font, look.font_size, font->get(), scale, line * scale};
+  std::string id = look.font;
+  Font* font = assets.getFont(id, look.font_size);
+  if (!font) {
+    warnOnce("There is no font \"" + id + "\": the text is shown in \"main\"");
+    font = assets.getFont(id = "main", look.font_size);
+  }
+  const double scale = assets.getFontScale(id, look.font_size);
+  const double line = assets.getFontData(id).get("lineSpacing", font->getHeight());
+  return face_ = {look.font, look.font_size, id, font->get(), scale, line * scale};
 }
 
 Text::Pair Text::getNodeSize_(const TextNode& node, TextState& look, Any include_scale) {
@@ -196,7 +199,7 @@ void Text::processCharacter(const TextNode& node, bool dry) {
   s.typed_string += node.character;
   if (s.typed_string == s.indent_string) {
     s.indent_mode = true;
-    s.indent_length = face(s).font->width(s.indent_string) * face(s).scale;
+    s.indent_length = s.line_start + face(s).font->width(s.indent_string) * face(s).scale;
   }
 
   if (node.character == "\n") {
@@ -209,8 +212,9 @@ void Text::processCharacter(const TextNode& node, bool dry) {
     s.escaping = true, s.newline = false;
     s.typed_characters--;
   } else {
-    if (s.indent_mode && s.newline && node.character == marker) s.current_x = 0, s.newline = false;
-    showCharacter(node, dry, isChineseCharacter(characterOf(node)) ? chinese_tracking : 0);
+    if (s.indent_mode && s.newline && node.character == marker) s.current_x = s.line_start;
+    if (node.character != " ") s.newline = false;
+    showCharacter(node, dry, isChineseCharacter(node.code()) ? chinese_tracking : 0);
   }
 }
 
@@ -258,8 +262,9 @@ void Text::processModifier_(const TextNode& node, bool dry) {
       {"font",
        [](Text& t, const Arguments& a, bool) {
          const bool reset = textAt(a, 0) == "reset";
+         const Number size = Any(textAt(a, 1)).as<double>();
          t.state->font = reset ? t.font : textAt(a, 0);
-         t.state->font_size = reset ? t.font_size : Any(textAt(a, 1)).as<double>();
+         t.state->font_size = reset ? t.font_size : size ? std::clamp(*size, 1., 1000.) : size;
        }},
       {"style",
        [](Text& t, const Arguments& a, bool) {

@@ -5,6 +5,8 @@
 using script::Any;
 using script::L;
 
+char32_t TextNode::code() const { return isCommand() ? U' ' : utf8::unchecked::peek_next(character.begin()); }
+
 void TextNode::push() const {  // on the bare stack: a page has hundreds
   if (!table.absent()) return table.push();
   lua_createtable(L, 0, isCommand() ? 3 : 2);
@@ -62,6 +64,6 @@ TextState* TextState::copy() const {
 SCRIPT_CLASS(TextState) {
   FIELDS(TextState, color, font, font_size, style, current_x, current_y, typed_characters, typed_string, progress,
          current_node, typing, talk_anim, speed, waiting, skipping, typing_sound, noskip, indent_string, indent_mode,
-         indent_length, escaping, newline, spacing, shake, last_shake, wave_distance, wave_offset, wave_speed,
+         indent_length, line_start, escaping, newline, spacing, shake, last_shake, wave_distance, wave_offset, wave_speed,
          wave_direction, offset_x, offset_y, max_width, max_height, current_line, line_lengths)
 }

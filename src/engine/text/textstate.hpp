@@ -13,6 +13,7 @@ struct TextNode {
   mutable script::Any table = {};
 
   bool isCommand() const { return character.empty(); }
+  char32_t code() const;  // of its character
   void push() const;
 };
 template <>
@@ -46,6 +47,7 @@ struct TextProgress : TextLook {
   std::string indent_string;
   bool indent_mode = false;  // later lines start where the text after the marker does
   double indent_length = 0;
+  double line_start = 0;  // of the lines that begin with the marker
   bool escaping = false, newline = false;
   double spacing = 0;
   double max_width = 0, max_height = 0;

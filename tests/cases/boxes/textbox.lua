@@ -85,6 +85,13 @@ return {
     t.ok(not face.playing)
     box:advance()
     t.eq(face.parent, nil, "it goes with its page")
+
+    box.miniface_path = "face/marvi_bangs"
+    box:setText("[instant][miniface:happy]* " .. ("word "):rep(12) .. "\n* word")
+    for _, letter in ipairs(box.text.nodes_to_draw) do
+      local x = letter[2].current_x
+      t.ok(x >= beside and x < box.text.width, "all lines lie between the face and the edge")
+    end
   end),
 
   case("reactions pop up by number, by name or as they are written", function(t)

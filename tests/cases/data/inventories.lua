@@ -77,7 +77,7 @@ return {
     t.eq(inventory:setItem("list", 5, "a"), nil)
     local c = inventory:getItemByID("c")
     t.eq(inventory:replaceItem(c, "g").id, "g")
-    t.eq({inventory:hasItem(c)}, {false})
+    t.eq({inventory:hasItem(c)}, {false, c})
     t.eq({inventory:hasItem("g")}, {true, inventory:getItem("list", 2)})
     t.eq(inventory:replaceItem("g"), nil)
     t.eq({inventory:removeItem("g").id, inventory:removeItem("g")}, {"g"})
@@ -180,6 +180,23 @@ return {
     party.cross()
     t.eq(Game.inventory:getItemCount("items", true), 28, "the ball, 13 pairs and the seed's leaf")
     t.eq(Game.dark_inventory:getItemCount("items", true), 1)
+
+    -- A conversion may take its item out itself, and still say what it becomes.
+    party.start()
+    local husk = party.item("husk")
+    function husk:convertToLight() Game.inventory:removeItem(self) return "light/leaf" end
+    Game.inventory:addItem("husk")
+    party.cross()
+    t.ok(Game.inventory:hasItem("light/leaf"))
+
+    -- A class is no item: the author hears of it, and nothing vanishes.
+    party.start()
+    local mistake = party.item("mistake")
+    function mistake:convertToLight() return Registry.getItem("light/leaf") end
+    Game.inventory:addItem("mistake")
+    local before = Game.inventory
+    t.fails(party.cross, "convertToLight of Test Item must answer an item, an id or a list of them")
+    t.ok(before:hasItem("mistake"))
 
     -- A counterpart that belongs to the world that is left isn't lost with the inventory that was kept there.
     party.start()

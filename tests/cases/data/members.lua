@@ -85,6 +85,8 @@ return {
     t.eq(tolan:saveSpells(), {"burn"})
     t.eq({tolan:hasSpell("burn"), tolan:hasSpell("pacify")}, {true, false})
     t.fails(function() tolan:addSpell("gone") end, 'Attempt to create non existent spell "gone"')
+    t.fails(function() tolan:replaceSpell("burn", "gone") end, 'Attempt to create non existent spell "gone"')
+    t.eq(tolan:saveSpells(), {"burn"}, "a typo costs no spells")
 
     tolan:setArmor(1, "ring")
     tolan:setArmor(2, "ring")

@@ -24,6 +24,17 @@ local function lines(made)
 end
 
 return {
+  {name = "stays open while a mod is left", run = function(t)
+    local made = console()
+    made:open()
+    Vantora.setState({})
+    Vantora.clearModState()
+    made.input[1] = "=20+3"
+    TextInput.submit_callback()
+    t.eq(lines(made)[2], "23")
+    made:close()
+  end},
+
   {name = "the log reads its markup", run = function(t)
     local made = console()
     for text, want in pairs({

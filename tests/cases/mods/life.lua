@@ -43,6 +43,7 @@ return {
       Vantora.setState({})
       Vantora.clearModState()
       t.eq(Mod, nil)
+      t.eq(next(MOD_SUBCLASSES), nil)
       t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")
       t.ok(Vantora.getTime == getTime or Vantora.getTime() > 0, "hooks")
       t.eq({Object.leak, Object.setScale, string.shout}, {nil, setScale}, "methods of the engine's classes")
@@ -106,7 +107,8 @@ return {
     t.ok(not MOD_LOADING)
     while Vantora.getState() ~= MainMenu do t.ticks(1) end
     t.ok(Vantora.Mods.getMod("cases"))
-    t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
+    local problem = t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
+    t.eq(problem.msg:sub(-1), "\n", "or the error screen leaves the reason out")
   end},
 
   {name = "an archive is one mod, however often the folder is looked through", run = function(t)

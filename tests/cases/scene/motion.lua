@@ -110,6 +110,18 @@ return {
     t.eq(slide({{7, 7}}, {time = 1, snap = true}, 1), {{7, 7}}, "a path without length")
   end },
 
+  { name = "markers of the map stand for places", run = function(t)
+    local object, camera = Object(), Camera(nil, 0, 0, 10, 10, false)
+    t.fails(function() object:slideTo("door", 1) end, 'there is no map now, and so no marker "door"')
+    t.fails(function() camera:panTo("door", 1) end, 'there is no map now, and so no marker "door"')
+    Game.world = {map = {getMarker = function(_, name) return #name, 6 end}}
+    object:slideTo("door", 0.1, "in-quad")
+    camera:panToSpeed("door", 100)
+    Game.world = nil
+    for _ = 1, 3 do object:update() camera:update() end
+    t.eq({place(object), {camera:getPosition()}}, {{4, 6}, {4, 6}})
+  end },
+
   { name = "fades end on their target and then call back, once", run = function(t)
     local object, calls = Object(), 0
     object:fadeTo(0.5, 0.1, function(faded) calls = calls + (faded == object and 1 or 100) end)

@@ -81,6 +81,17 @@ return {
     stage:update() t.ok(clone.parent == nil)
   end },
 
+  { name = "a number that rises fades and is gone, as its clone is", run = function(t)
+    local stage = Stage()
+    local text = stage:addChild(HPText("+40", 10, 100))
+    local copy = stage:addChild(text:clone())
+    text:remove()
+    for _ = 1, 8 do stage:update() end
+    t.eq({copy.y, copy.alpha}, {60, 1})
+    for _ = 1, 10 do stage:update() end
+    t.eq({copy.parent, copy.alpha}, {nil, 0})
+  end },
+
   { name = "a heart eases towards its target", run = function(t)
     local soul, places = EasingSoul(0, 0, 10, 0), {}
     for _ = 1, 4 do

@@ -119,5 +119,7 @@ return {
     frames(sprite, 1)
     t.ok(after == sprite and sprite.texture == other and sprite.width == 9 and not sprite.playing)
     t.eq({sprite.crossfade_alpha, sprite.crossfade_texture}, {0, nil})
+    sprite:crossFadeTo("no/such/picture", 0)
+    frames(sprite, 1) t.eq({sprite.texture, sprite.texture_path}, {nil, "no/such/picture"})
   end },
 }

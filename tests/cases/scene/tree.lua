@@ -53,6 +53,23 @@ return {
     t.ok(child.parent == nil)
   end },
 
+  { name = "who leaves a parent or a stage is no longer counted there, whatever becomes of it", run = function(t)
+    local log, stage, other = {}, Stage(), Stage()
+    local holder, child = stage:addChild(Object()), noting(log, "c")
+    holder:addChild(child)
+    child:setParent(stage)
+    take(log)
+    holder:remove()
+    t.eq(take(log), "")
+    t.ok(child.stage == stage and #stage:getObjects() == 2)
+    child:setParent(other)
+    t.eq(take(log), "c onAddToStage, c onAdd")
+    child:setParent(stage)
+    stage:update()
+    other:update()
+    t.eq({#stage:getObjects(), #stage.objects, #other.objects}, {2, 2, 1})
+  end },
+
   { name = "the update walk follows the layers, reaches what joins and passes over what leaves", run = function(t)
     local log, stage = {}, Stage()
     local low, middle, high = noting(log, "low", -1), noting(log, "middle"), noting(log, "high", 1)
@@ -94,6 +111,15 @@ return {
     stage:update()
     t.eq(take(log), "c onRemove, c update")
     t.ok(child.parent == stage and #stage.children == 2 and #stage:getObjects() == 2)
+    for _ = 1, 2 do
+      child:remove()
+      stage:addChild(child)
+    end
+    stage:update() t.eq({#stage.children, #stage:getObjects()}, {2, 2})
+    child:remove()
+    stage:addChild(child)
+    child:remove()
+    stage:update() t.eq({#stage.children, #stage:getObjects()}, {1, 1})
   end },
 
   { name = "time runs at the product of the scales above, and leaves nothing behind", run = function(t)
@@ -149,12 +175,20 @@ return {
     child.color = {1, 0, 0}
     child.physics.speed_x = 5
     parent:addChild(child)
+    parent:addChild(Object()):remove()
     local copy = parent:clone()
+    t.eq(#copy.children, 1)
     local copied = copy.children[1]
     t.ok(copy.parent == nil and copy.stage == nil and copy.x == 3)
     t.ok(copied ~= child and copied.parent == copy and copied.mate == copy and copied.stage == nil)
     t.ok(copied.color ~= child.color and copied.color[2] == 0 and copied.physics ~= child.physics)
     t.eq(copied.physics.speed_x, 5)
+    child.friend = parent:addChild(Object())
+    child.nephew = child.friend:addChild(Object())
+    copy = parent:clone()
+    copied = copy.children[1]
+    t.ok(copied.friend == copy.children[2] and copied.friend.parent == copy, "also where another leads to it first")
+    t.ok(copied.nephew == copied.friend.children[1] and copied.nephew.parent == copied.friend)
   end },
 
   { name = "colours are lists that scripts may edit, and children inherit when asked", run = function(t)

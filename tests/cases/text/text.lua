@@ -109,6 +109,8 @@ return {
     t.eq(second("* Hi\n* Bye"), 0)
     t.eq(second("Hello\nthere"), 0)
     t.eq(second("[spacing:3]* Hello\nthere"), marker + 3)
+    local star = letters(show("* 2\n3 * 4"))[6].state  -- one that is no marker stays in its line
+    t.eq(star.current_x, marker + Assets.getFont("main"):getWidth("3 "))
   end),
 
   case("size and alignment", function(t)
@@ -199,6 +201,16 @@ return {
     end
   end),
 
+  case("a dark letter goes from white at its top to its colour", function(t)
+    local data = show("[color:yellow]|", 100, {style = "dark"}).canvas:getData()
+    local shades = {}
+    for i = 0, 32 * 8 - 1 do
+      local r, _, b, a = data:getPixel(i % 8, i // 8)
+      if r == 1 and a == 1 then shades[#shades + 1] = b end
+    end
+    t.ok(shades[1] - shades[#shades] > 0.3, "its blue fades: " .. Utils.dump(shades))
+  end),
+
   case("scripts draw into the canvas, beside the letters", function(t)
     local text = show("ab", 100)
     text:drawToCanvas(function() Graphics.rectangle("fill", 90, 200, 5, 5) end)
@@ -207,6 +219,10 @@ return {
     local kept = 0
     for i = 0, 32 * 32 - 1 do kept = kept + select(4, data:getPixel(i % 32, i // 32)) end
     t.ok(kept > 10, "the letters stay")
+
+    function Mod:onDrawText(_, _, _, x, y) Graphics.rectangle("fill", x, y + 200, 5, 5) return true end
+    t.eq({show("ab", 100).canvas:getData():getPixel(2, 202)}, {1, 1, 1, 1}, "far below its letter")
+    Mod.onDrawText = nil
   end),
 
   case("a copy is a text of its own", function(t)
@@ -218,7 +234,12 @@ return {
     t.eq({written(text), #text.sprites}, {"ab", 1})
   end),
 
-  case("a wrong font is named", function(t)
-    t.fails(function() show("[font:mian]a") end, 'There is no font "mian"')
+  case("a wrong font or size is told, and the text is there all the same", function(t)
+    for _, source in ipairs({"[font:mian]a", "[font]a", "[font:main,0]a", "[font:main,-5]a", "[font:main,1e9]a"}) do
+      local text = show(source)
+      t.eq(written(text), "a", source)
+      t.ok(text:getFont())
+    end
+    t.ok(table.concat(t.log(), "\n"):find('There is no font "mian"', 1, true))
   end),
 }

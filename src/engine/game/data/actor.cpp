@@ -2,9 +2,18 @@
 
 #include "engine/assets.hpp"
 #include "engine/game/data/actorsprite.hpp"
+#include "engine/registry.hpp"
 #include "utils/colors.hpp"
+#include "utils/geometry.hpp"
 
 using script::Any;
+
+Actor* Actor::from(const Any& actor) {
+  if (actor.absent()) return nullptr;
+  Actor* found = (actor.isText() ? script::only<Registry>->createActor(actor) : actor).object<Actor>();
+  if (!found) script::fail("an actor or the id of one belongs here, not " + actor.kind());
+  return found;
+}
 
 void Actor::init_() {
   Any::of(this).set("default", "");
@@ -18,12 +27,7 @@ void Actor::init_() {
   mirrored.set("walk/right", "walk/right");
 }
 
-static Actor::Pair pair(const Any& offset) {
-  if (!offset) return {0, 0};
-  return {offset.get(1, 0.0), offset.get(2, 0.0)};
-}
-
-static Any entry(const Any& map, const Any& sprite) { return map && !sprite.absent() ? map[sprite] : Any(); }
+static Any entry(const Any& map, const Any& sprite) { return map ? map[sprite] : Any(); }
 
 std::tuple<Actor::Number, Actor::Number> Actor::getSize_() { return {getWidth(), getHeight()}; }
 
@@ -34,10 +38,10 @@ Actor::Four Actor::getHitbox_() {
   return {box.get(1, 0.0), box.get(2, 0.0), box.get(3, w), box.get(4, h)};
 }
 
-Actor::Pair Actor::getSoulOffset_() { return pair(soul_offset); }
-Actor::Pair Actor::getPortraitOffset_() { return pair(portrait_offset); }
-Actor::Pair Actor::getMinifaceOffset_() { return pair(miniface_offset); }
-Actor::Four Actor::getColor_() { return utils::unpackColor(color.get().as(utils::Color())); }
+Actor::Pair Actor::getSoulOffset_() { return utils::unpackPoint(soul_offset); }
+Actor::Pair Actor::getPortraitOffset_() { return utils::unpackPoint(portrait_offset); }
+Actor::Pair Actor::getMinifaceOffset_() { return utils::unpackPoint(miniface_offset); }
+Actor::Four Actor::getColor_() { return utils::colorOf(color, {1, 0, 0}); }
 
 std::string Actor::getDefault_() {
   if (const Text anim = getDefaultAnim()) return *anim;
@@ -51,7 +55,7 @@ double Actor::getTalkSpeed_(Any sprite) { return entry(talk_sprites, sprite).as(
 Any Actor::getAnimation_(Any name) { return entry(animations, name); }
 Any Actor::getMirrorSprite_(Any sprite) { return entry(getMirrorSprites(), sprite); }
 bool Actor::hasOffset_(Any sprite) { return !entry(offsets, sprite).absent(); }
-Actor::Pair Actor::getOffset_(Any sprite) { return pair(entry(offsets, sprite)); }
+Actor::Pair Actor::getOffset_(Any sprite) { return utils::unpackPoint(entry(offsets, sprite)); }
 
 ActorSprite* Actor::createSprite_() { return script::make<ActorSprite>(this); }
 

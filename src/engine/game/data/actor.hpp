@@ -40,6 +40,8 @@ class Actor : public script::Instance {
 
   METHOD(init) void init_();
 
+  static Actor* from(const Any& actor_or_id);  // null for nil
+
   // The first argument is the overworld's character, the battler, the text or the sprite. Where a hook that begins with
   // `pre` answers true, the sprite does nothing itself.
   HOOK(onWorldUpdate) HOOK(onWorldDraw) HOOK(onBattleUpdate) HOOK(onBattleDraw)

@@ -6,7 +6,6 @@
 #include "engine/assets.hpp"
 #include "engine/draw.hpp"
 #include "engine/graphics.hpp"
-#include "engine/registry.hpp"
 #include "engine/state.hpp"
 #include "engine/transform.hpp"
 #include "utils/maths.hpp"
@@ -15,7 +14,7 @@ using script::Any;
 using script::only;
 
 void ActorSprite::init_(Any shown) {
-  actor = (shown.isText() ? only<Registry>->createActor(shown) : shown).object<Actor>();
+  actor = Actor::from(shown);
   BASE(Sprite, init)(Any(), 0, 0, actor->getWidth(), actor->getHeight(), actor->getSpritePath());
   offsets = actor->offsets;
   walk_frame = 2;

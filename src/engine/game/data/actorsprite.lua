@@ -93,6 +93,7 @@ function ActorSprite:setAnimation(anim, callback, ignore_actor_callback)
     return false
   end
 
+  if type(anim) == "string" then error('an animation must be a table or a routine, not "' .. anim .. '"', 2) end
   anim = type(anim) == "function" and {anim} or Utils.copy(anim)
   local temp_anim, temp_sprite
   if anim.temp and last_anim then

@@ -10,8 +10,7 @@ void HealItem::init_() {
 }
 
 static std::optional<double> entry(const Any& amounts, const Any& id) {
-  if (!amounts.isTable() || id.absent()) return {};
-  return amounts[id].as<double>();
+  return amounts ? amounts[id].as<double>() : std::nullopt;
 }
 
 double HealItem::getHealAmount_(Any id) { return entry(heal_amounts, id).value_or(heal_amount); }

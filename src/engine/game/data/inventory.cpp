@@ -177,8 +177,7 @@ Item* Inventory::getItem_(Any storage, Any index) {
 
 std::tuple<bool, Item*> Inventory::hasItem_(Any item) {
   Item* found = item.isText() ? getItemByID(item) : item.object<Item>();
-  const bool stored = found && std::get<1>(getItemIndex(found));
-  return {stored, stored ? found : nullptr};
+  return {found && std::get<1>(getItemIndex(found)), found};
 }
 
 Item* Inventory::getItemByID_(Any id) {

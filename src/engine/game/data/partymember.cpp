@@ -9,6 +9,7 @@
 #include "engine/game/game.hpp"
 #include "engine/registry.hpp"
 #include "utils/colors.hpp"
+#include "utils/geometry.hpp"
 
 using script::Any;
 
@@ -46,43 +47,29 @@ double PartyMember::getLightEXPNeeded_(double lv) { return lw_exp_needed.get().g
 
 // --- looks
 
-using utils::Color;
+using utils::colorOf;
 
-static Color colorOr(const Any& list, const Color& otherwise) { return list.as<Color>(otherwise); }
-static PartyMember::Color parts(const Color& color) { return utils::unpackColor(color); }
-
-PartyMember::Color PartyMember::getSoulColor_() { return parts(colorOr(soul_color, {1, 0, 0, 1})); }
-PartyMember::Color PartyMember::getColor_() { return parts(colorOr(color, {})); }
-PartyMember::Color PartyMember::getDamageColor_() { return dmg_color ? parts(colorOr(dmg_color, {})) : getColor(); }
-PartyMember::Color PartyMember::getXActColor_() { return xact_color ? parts(colorOr(xact_color, {})) : getColor(); }
-PartyMember::Color PartyMember::getAttackBarColor_() {
-  return attack_bar_color ? parts(colorOr(attack_bar_color, {})) : getColor();
-}
+PartyMember::Color PartyMember::getSoulColor_() { return colorOf(soul_color, {1, 0, 0}); }
+PartyMember::Color PartyMember::getColor_() { return colorOf(color); }
+PartyMember::Color PartyMember::getDamageColor_() { return dmg_color ? colorOf(dmg_color) : getColor(); }
+PartyMember::Color PartyMember::getAttackBarColor_() { return attack_bar_color ? colorOf(attack_bar_color) : getColor(); }
+PartyMember::Color PartyMember::getXActColor_() { return xact_color ? colorOf(xact_color) : getColor(); }
 PartyMember::Color PartyMember::getAttackBoxColor_() {
-  if (attack_box_color) return parts(colorOr(attack_box_color, {}));
+  if (attack_box_color) return colorOf(attack_box_color);
   const auto [r, g, b, a] = getColor();
   return {r / 2, g / 2, b / 2, a};
 }
 
-static PartyMember::Pair pair(const Any& offset) {
-  if (!offset) return {0, 0};
-  return {offset.get(1, 0.0), offset.get(2, 0.0)};
-}
-
-PartyMember::Pair PartyMember::getBattleOffset_() { return pair(battle_offset); }
-PartyMember::Pair PartyMember::getHeadIconOffset_() { return pair(head_icon_offset); }
-PartyMember::Pair PartyMember::getMenuIconOffset_() { return pair(menu_icon_offset); }
-
-static Actor* actorFrom(const Any& actor) {
-  return (actor.isText() ? script::only<Registry>->createActor(actor) : actor).object<Actor>();
-}
+PartyMember::Pair PartyMember::getBattleOffset_() { return utils::unpackPoint(battle_offset); }
+PartyMember::Pair PartyMember::getHeadIconOffset_() { return utils::unpackPoint(head_icon_offset); }
+PartyMember::Pair PartyMember::getMenuIconOffset_() { return utils::unpackPoint(menu_icon_offset); }
 
 Actor* PartyMember::getActor_(Light light) {
   return light.value_or(bool(game().isLight())) && lw_actor ? lw_actor : actor;
 }
-void PartyMember::setActor_(Any next) { actor = actorFrom(next); }
-void PartyMember::setLightActor_(Any next) { lw_actor = actorFrom(next); }
-void PartyMember::setDarkTransitionActor_(Any next) { dark_transition_actor = actorFrom(next); }
+void PartyMember::setActor_(Any next) { actor = Actor::from(next); }
+void PartyMember::setLightActor_(Any next) { lw_actor = Actor::from(next); }
+void PartyMember::setDarkTransitionActor_(Any next) { dark_transition_actor = Actor::from(next); }
 
 // --- health and stats
 
@@ -174,9 +161,11 @@ bool PartyMember::hasSpell_(Any spell) {
 }
 
 void PartyMember::replaceSpell_(Any spell, std::string replacement) {
-  const std::vector<Spell*> before = spells.copy();
+  std::vector<Spell*> learnt = spells.copy();
+  for (Spell*& known : learnt)
+    if (matches(known, spell)) known = spellFrom(replacement);  // fails before anything is lost
   spells.clear();
-  for (Spell* known : before) spells.add(matches(known, spell) ? spellFrom(replacement) : known);
+  for (Spell* known : learnt) spells.add(known);
 }
 
 // --- equipment

@@ -4,7 +4,7 @@
 
 using script::Any;
 
-std::string Spell::getCastName_() { return cast_name ? *cast_name : capitals(getName()); }
+std::string Spell::getCastName_() { return cast_name ? *cast_name : capitals(name); }
 
 bool Spell::hasTag_(Any tag) {
   const Any all = tags;

@@ -56,13 +56,16 @@ void WorldInventory::convertItems(Inventory& to, const char* conversion) {
   for (Item* item : items) {
     if (!std::get<1>(getItemIndex(item))) continue;  // another one's conversion took it
     const Any counterparts = script::invoke<Any>(item, conversion, to);
-    if (counterparts.isNumber() || counterparts.isFunction())
+    const bool other_object = counterparts.isTable() && !counterparts.object<Item>() && counterparts["__index"];
+    if (counterparts.isNumber() || counterparts.isFunction() || other_object)
       script::fail(std::string(conversion) + " of " + item->getName() + " must answer an item, an id or a list of them, not " +
                    counterparts.kind());
-    const auto [storage, index] = getItemIndex(item);
-    if (!counterparts || !index) continue;
+    if (!counterparts) continue;
+    const auto [storage, index] = getItemIndex(item);  // nowhere if its conversion took it out
     removeItem(item);
-    if (!addCounterparts(counterparts, to)) addItemTo(storage, *index, item, false);
+    if (addCounterparts(counterparts, to)) continue;
+    if (index) addItemTo(storage, *index, item, false);
+    else addItem(item);
   }
 }
 

@@ -23,7 +23,6 @@ class WorldInventory : public Inventory {
   void addStorages(std::initializer_list<NewStorage> added);
   void setOrder(std::initializer_list<const char*> ids);
 
-
  private:
   bool addCounterparts(const Any& counterparts, Inventory& to);
 };
