@@ -250,6 +250,7 @@ Font* Assets::getFont_(Any id, std::optional<double> size) {
 
 Font* Assets::makeFont(const std::string& id, double size, const Any& sizes) {
   using Contents = std::shared_ptr<const std::string>;
+  const script::Level level("fonts that fall back on each other without end");
   const Any settings = getFontData(id);
   Font* font = wrap<Font>(made("Font", id, [&] {
     return platform::Font::trueType(findObject<FileData>("font_data", id)->get<Contents>(), size,

@@ -17,6 +17,11 @@ namespace {
 platform::Graphics& renderer() { return platform::Graphics::current(); }
 Graphics& graphics() { return *script::only<Graphics>; }
 
+Font& currentFont() {
+  if (Font* font = graphics().getFont()) return *font;
+  script::fail("no font is set: Graphics.setFont comes first");
+}
+
 // The rectangle between two corners, whichever way round they lie.
 Rect between(Point a, Point b) {
   return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(b.x - a.x), std::abs(b.y - a.y)};
@@ -268,7 +273,7 @@ void Draw::rectangle_(std::string type, double x, double y, double width, double
 void Draw::printShadow_(Words text, Number x, Number y, Number offset, std::optional<std::string> align, Number limit) {
   const double left = x.value_or(0), top = y.value_or(0), shift = offset.value_or(2);
   const platform::Color color = renderer().color();
-  if (!limit) limit = graphics().getFont()->getWidth(text.plain());
+  if (!limit) limit = currentFont().getWidth(text.plain());
   setColor(0, 0, 0);
   graphics().printf(text, left + shift, top + shift, limit, align);
   renderer().setColor(color);
@@ -277,16 +282,16 @@ void Draw::printShadow_(Words text, Number x, Number y, Number offset, std::opti
 
 void Draw::printAlign_(Words text, double x, double y, Any align, Number r, Number sx, Number sy, Number ox, Number oy,
                        Number kx, Number ky) {
-  Font* font = graphics().getFont();
+  Font& font = currentFont();
   const Any name = align.isTable() ? align["align"] : align;
-  const double line_height = font->getHeight() + (align.isTable() ? align.get("line_offset", 0.) : 0);
+  const double line_height = font.getHeight() + (align.isTable() ? align.get("line_offset", 0.) : 0);
   const double share = name == Any("right") ? 1 : name == Any("center") ? 0.5 : 0;
   const std::string plain = text.plain();
   for (size_t at = 0; at < plain.size();) {
     const size_t end = std::min(plain.find('\n', at), plain.size());
     if (end > at) {
       const std::string line = plain.substr(at, end - at);
-      graphics().print(line, x - font->getWidth(line) * share * sx.value_or(1), y, r, sx, sy, ox, oy, kx, ky);
+      graphics().print(line, x - font.getWidth(line) * share * sx.value_or(1), y, r, sx, sy, ox, oy, kx, ky);
       y += line_height * sy.value_or(1);
     }
     at = end + 1;

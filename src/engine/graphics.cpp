@@ -258,17 +258,17 @@ void Graphics::reset_() {
 // ── shapes ──────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 void Graphics::rectangle_(std::string mode, double x, double y, double width, double height, Number rx, Number ry,
-                          Number segments) {
+                          Whole segments) {
   renderer().rectangle(named(shapes, mode, "way to draw a shape"), {x, y, width, height}, rx.value_or(0),
-                       ry.value_or(rx.value_or(0)), int(segments.value_or(0)));
+                       ry.value_or(rx.value_or(0)), segments.value_or(0));
 }
 
-void Graphics::circle_(std::string mode, double x, double y, double radius, Number segments) {
+void Graphics::circle_(std::string mode, double x, double y, double radius, Whole segments) {
   ellipse(mode, x, y, radius, radius, segments);
 }
 
-void Graphics::ellipse_(std::string mode, double x, double y, double rx, double ry, Number segments) {
-  renderer().ellipse(named(shapes, mode, "way to draw a shape"), {x, y}, rx, ry, int(segments.value_or(0)));
+void Graphics::ellipse_(std::string mode, double x, double y, double rx, double ry, Whole segments) {
+  renderer().ellipse(named(shapes, mode, "way to draw a shape"), {x, y}, rx, ry, segments.value_or(0));
 }
 
 void Graphics::arc_(std::string mode, Rest arguments) {
@@ -281,7 +281,7 @@ void Graphics::arc_(std::string mode, Rest arguments) {
   if (arguments.size() < 5) script::fail("an arc takes x, y, a radius and two angles");
   for (size_t i = 0; i < std::min(arguments.size(), numbers.size()); i++) numbers[i] = arguments[i].as<double>(0);
   const auto [x, y, radius, from, to, segments] = numbers;
-  renderer().arc(named(shapes, mode, "way to draw a shape"), kind, {x, y}, radius, from, to, int(segments));
+  renderer().arc(named(shapes, mode, "way to draw a shape"), kind, {x, y}, radius, from, to, int(std::min(std::max(0., segments), 1e6)));
 }
 
 void Graphics::polygon_(std::string mode, Rest points) {
@@ -417,19 +417,19 @@ Rest Graphics::getScissor_() {
   return {now->x, now->y, now->width, now->height};
 }
 
-void Graphics::stencil_(Any draw, std::optional<std::string> action, Number value, bool keep_values) {
+void Graphics::stencil_(Any draw, std::optional<std::string> action, Whole value, bool keep_values) {
   struct Writing {  // ends also when the callback fails
     ~Writing() { renderer().endStencil(); }
   } writing;
   const auto kind = named(stencil_actions, action.value_or("replace"), "way to write the stencil");
   if (!keep_values) renderer().clearStencil();
-  renderer().beginStencil(kind, int(value.value_or(1)));
+  renderer().beginStencil(kind, value.value_or(1));
   draw.call();
 }
 
-void Graphics::setStencilTest_(std::optional<std::string> compare, Number value) {
+void Graphics::setStencilTest_(std::optional<std::string> compare, Whole value) {
   if (!compare) return renderer().setStencilTest();
-  renderer().setStencilTest(named(comparisons, *compare, "comparison"), int(value.value_or(0)));
+  renderer().setStencilTest(named(comparisons, *compare, "comparison"), value.value_or(0));
 }
 
 void Graphics::clear_(Any r, Number g, Number b, Number a) {
@@ -443,7 +443,7 @@ std::tuple<int, int> Graphics::getDimensions_() { return {getWidth(), getHeight(
 // ── new things ──────────────────────────────────────────────────────────────────────────────────────────────────────
 
 Canvas* Graphics::newCanvas_(Number width, Number height) {
-  const auto pixels = [](double length) { return std::max(1, int(std::ceil(length))); };
+  const auto pixels = [](double length) { return int(std::min(std::max(1., std::ceil(length)), 1e6)); };
   return objectOf(
       std::make_shared<platform::Canvas>(pixels(width.value_or(SCREEN_WIDTH)), pixels(height.value_or(SCREEN_HEIGHT))));
 }

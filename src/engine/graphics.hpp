@@ -61,6 +61,7 @@ class Graphics : public script::Instance {
  public:
   using Any = script::Any;
   using Number = std::optional<double>;
+  using Whole = std::optional<int>;
   using Pair = std::tuple<double, double>;
   using Four = std::tuple<double, double, double, double>;
   static constexpr bool service = true;
@@ -90,9 +91,9 @@ class Graphics : public script::Instance {
 
   METHOD(rectangle)
   void rectangle_(std::string mode, double x, double y, double width, double height, Number rx = {}, Number ry = {},
-                  Number segments = {});
-  METHOD(circle) void circle_(std::string mode, double x, double y, double radius, Number segments = {});
-  METHOD(ellipse) void ellipse_(std::string mode, double x, double y, double rx, double ry, Number segments = {});
+                  Whole segments = {});
+  METHOD(circle) void circle_(std::string mode, double x, double y, double radius, Whole segments = {});
+  METHOD(ellipse) void ellipse_(std::string mode, double x, double y, double rx, double ry, Whole segments = {});
   METHOD(arc) void arc_(std::string mode, script::Rest arguments);  // (["pie",] x, y, radius, from, to, segments)
   METHOD(polygon) void polygon_(std::string mode, script::Rest points);
   METHOD(line) void line_(script::Rest points);
@@ -137,8 +138,8 @@ class Graphics : public script::Instance {
   METHOD(getScissor) script::Rest getScissor_();
 
   METHOD(stencil)
-  void stencil_(Any draw, std::optional<std::string> action = {}, Number value = {}, bool keep_values = false);
-  METHOD(setStencilTest) void setStencilTest_(std::optional<std::string> compare = {}, Number value = {});
+  void stencil_(Any draw, std::optional<std::string> action = {}, Whole value = {}, bool keep_values = false);
+  METHOD(setStencilTest) void setStencilTest_(std::optional<std::string> compare = {}, Whole value = {});
   METHOD(clear) void clear_(Any r = {}, Number g = {}, Number b = {}, Number a = {});
 
   METHOD(getWidth) int getWidth_();  // of the window, in pixels

@@ -22,6 +22,7 @@ void Object::init_(Number at_x, Number at_y, Number wide, Number high) {
 // --- the tree
 
 Object* Object::addChild_(Object& child) {
+  if (&child == this) script::fail("an object can't be its own child");
   child.parent = this;
   if (stage && child.stage != stage) stage->addToStage(child);
   children.add(&child);

@@ -6,6 +6,7 @@
 #include "engine/constants.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
+#include "engine/meanwhile.hpp"
 #include "platform/audio.hpp"
 #include "platform/presence.hpp"
 #include "platform/system.hpp"
@@ -17,6 +18,8 @@ void Vantora::setState_(Any state, script::Rest arguments) {
   if (!state.isTable()) next = field("States")[state];
   if (!next.isTable()) script::fail("there is no state " + (state.isText() ? '"' + *state.as<std::string>() + '"' : state.kind()));
 
+  const Meanwhile nested(state_changes_, state_changes_ + 1);
+  if (state_changes_ > 20) script::fail("the states change each other without end, in their leave or enter");
   const Any previous = state_;
   callState(previous, "leave");
   if (entered_.absent()) {

@@ -107,6 +107,7 @@ class Vantora : public script::Instance {
   std::unique_ptr<platform::Worker> loader_, web_;
   std::string screenshot_;  // the file that the next frame goes to
   script::Value state_{this};
+  int state_changes_ = 0;  // under way, one inside the other
   script::Value entered_{this};  // the states that had their `init`
 };
 

@@ -143,7 +143,7 @@ static constexpr int stencil_actions[] = {GL_REPLACE, GL_INCR, GL_DECR, GL_INCR_
 
 static void toggle(int capability, bool on) { on ? glEnable(capability) : glDisable(capability); }
 
-static int pixel(double place, int end) { return int(std::clamp(std::floor(place), 0., double(end))); }
+static int pixel(double place, int end) { return int(std::min(std::max(0., std::floor(place)), double(end))); }
 
 Area Graphics::reach() const {
   const int width = this->width(), height = this->height();
@@ -414,10 +414,10 @@ void Graphics::outline(std::span<const Point> points, bool closed) {
 
 // Enough segments for a curve to look round at the size at which it appears.
 int Graphics::segments(double radius_x, double radius_y, int wanted) const {
-  if (wanted > 0) return std::max(wanted, 3);
+  if (wanted > 0) return std::clamp(wanted, 3, 4096);
   const double scale = std::sqrt(std::abs(transform_.a * transform_.d - transform_.b * transform_.c));
   const double radius = (std::abs(radius_x) + std::abs(radius_y)) / 2 * scale;
-  return int(std::clamp(std::ceil(std::sqrt(radius * 60) / 4), 2., 128.) * 4);
+  return int(std::min(std::max(2., std::ceil(std::sqrt(radius * 60) / 4)), 128.) * 4);
 }
 
 void Graphics::polygon(Shape kind, std::span<const Point> points) {
@@ -440,7 +440,7 @@ void Graphics::ellipse(Shape kind, Point center, double radius_x, double radius_
 
 void Graphics::arc(Shape kind, ArcKind ends, Point center, double radius, double from, double to, int wanted) {
   constexpr double circle = 2 * std::numbers::pi;
-  if (std::abs(to - from) >= circle) return ellipse(kind, center, radius, radius, wanted);
+  if (!(std::abs(to - from) < circle)) return ellipse(kind, center, radius, radius, wanted);
   const int part = int(std::ceil(segments(radius, radius, wanted) * std::abs(to - from) / circle));
   Points points = arcPoints(center, radius, radius, from, to, std::max(part, 1));
   if (ends == ArcKind::pie) points.push_back(center);

@@ -11,7 +11,7 @@
 namespace platform {
 
 std::array<uint8_t, 4> bytes(Color color) {
-  const auto byte = [](float part) { return uint8_t(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+  const auto byte = [](float part) { return uint8_t(std::min(std::max(0.f, part), 1.f) * 255 + 0.5f); };
   return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
 }
 

@@ -172,7 +172,7 @@ class List : Kept {
   template <class F>
   void each(F&& visit) const {
     if (!made_) return;
-    const Level level("lists in lists without end");
+    const Level level("objects that hold each other without end");
     luaL_checkstack(L, LUA_MINSTACK, nullptr);
     push();
     const int list = lua_gettop(L);

@@ -8,7 +8,7 @@
 namespace utils {
 
 // A tile's number without its flags, and whether it is flipped: left to right, top to bottom, along the diagonal.
-std::tuple<double, bool, bool, bool> parseTileGid_(double id);
+std::tuple<double, bool, bool, bool> parseTileGid_(int64_t id);
 UTILITY(parseTileGid)
 
 }  // namespace utils

@@ -33,7 +33,7 @@ Pair randomPointOnBorder_(double x, double y, double width, double height) {
 double randomWhole(double a, double b) { return std::floor(generator().real() * (b - a + 1)) + a; }
 
 static double real() { return generator().real(); }
-static void seed(double number) { generator().seed(uint64_t(int64_t(number))); }
+static void seed(int64_t number) { generator().seed(uint64_t(number)); }
 
 void openRandom() {
   const luaL_Reg functions[] = {

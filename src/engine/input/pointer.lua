@@ -13,12 +13,12 @@ Input.gamepad_cursor_size = 10
 function Input.onMousePressed(x, y, button, _, presses)
   if button > 255 then error("no mouse has a button " .. button, 2) end  -- every tick walks over all of them
   Input.mouse_button_max = math.max(Input.mouse_button_max, button)
-  Input.mouse_pressed[button] = {x = x, y = y, presses = presses or 1}
-  Input.mouse_down[button] = {x = x, y = y, presses = presses or 1, dx = 0, dy = 0}
+  Input.mouse_pressed[button] = {x = x, y = y, presses = tonumber(presses) or 1}
+  Input.mouse_down[button] = {x = x, y = y, presses = tonumber(presses) or 1, dx = 0, dy = 0}
 end
 
 function Input.onMouseReleased(x, y, button, _, presses)
-  Input.mouse_released[button] = {x = x, y = y, presses = presses or 1}
+  Input.mouse_released[button] = {x = x, y = y, presses = tonumber(presses) or 1}
   Input.mouse_down[button] = {x = 0, y = 0, presses = 0, dx = 0, dy = 0}
 end
 

@@ -81,7 +81,7 @@ struct OnCanvas {
 // As large as the letters need, since many texts have a large box for a few words. Where that isn't known beforehand,
 // as large as the object.
 void Text::fitCanvas() {
-  const auto pixels = [](double length) { return std::max(1, int(std::ceil(length))); };
+  const auto pixels = [](double length) { return int(std::min(std::max(1., std::ceil(length)), 1e6)); };
   constexpr double shadows = 8;
   const int widest = pixels(width), highest = pixels(height);
   const bool known = measured_ && !isHandled("onDrawText");

@@ -163,6 +163,7 @@ const Text::Face& Text::face(const TextLook& look) {
   if (!font) {
     warnOnce("There is no font \"" + id + "\": the text is shown in \"main\"");
     font = assets.getFont(id = "main", look.font_size);
+    if (!font) script::fail("the font \"main\" is gone: a text can't be shown without it");
   }
   const double scale = assets.getFontScale(id, look.font_size);
   const double line = assets.getFontData(id).get("lineSpacing", font->getHeight());

@@ -1,0 +1,237 @@
+-- Calls everything that scripts can reach with whatever comes to hand. Whatever a script does, it gets an error at
+-- most: this case fails by taking the program with it. After a crash, WALK_LOG=FILE names the call that did it.
+--
+-- WALK_SEED=n takes another way each time, through the services' changes of lasting state too: play it by itself.
+-- WALK_STEPS=n makes it longer.
+local seed = os.getenv("WALK_SEED")
+local steps = tonumber(os.getenv("WALK_STEPS") or 2500)
+local log = os.getenv("WALK_LOG") and io.open(os.getenv("WALK_LOG"), "w")
+
+-- The walk replaces globals and fields under its own feet: it keeps to what it had at the start.
+local _G, pcall, clock, hook, create, resume = _G, pcall, os.clock, debug.sethook, coroutine.create, coroutine.resume
+local find, metatable, isClass, Object, Stage, Draw, Graphics = string.find, getmetatable, isClass, Object, Stage, Draw, Graphics
+
+local state = math.floor(tonumber(seed) or 1) * 7919 + 13
+local function random(n)
+  state = state * 6364136223846793005 + 1442695040888963407
+  return (state >> 33) % n + 1
+end
+local function pick(list) return list[random(#list)] end
+
+-- --- what there is to call
+
+local function set(...)
+  local made = {}
+  for _, value in ipairs({...}) do made[value] = true end
+  return made
+end
+local outside = set("quit", "openDocumentation", "fetch", "start", "fetchCurrentCommit", "fetchLatestCommit", "fetchTrimmedCommit")
+local harmless = set("Utils", "Draw", "Graphics", "CollisionUtil", "Random", "Ease")
+local language = set(io, os, debug, package, math, string, table, utf8, coroutine, Cases, _G)
+
+local targets, classes, seen = {}, {}, {}
+
+local function addMembers(path, owner, members)
+  local names = {}
+  for name, member in pairs(members) do
+    if type(name) == "string" and type(member) == "function" then names[#names + 1] = name end
+  end
+  table.sort(names)
+  for _, name in ipairs(names) do
+    local call = owner[name]
+    if not seen[call] and not outside[name] then
+      seen[call] = true
+      targets[#targets + 1] = {name = path .. "." .. name, call = call, class = isClass(owner) and owner.__index == owner and owner}
+    end
+  end
+end
+
+local function gather()
+  local names = {}
+  for name, value in pairs(_G) do
+    if type(value) == "table" and not language[value] then names[#names + 1] = name end
+  end
+  table.sort(names)
+  for _, name in ipairs(names) do
+    local value = _G[name]
+    local class = isClass(value) and value.__index
+    if class == value then classes[#classes + 1] = value end
+    if class == value or seed or harmless[name] then addMembers(name, value, type(class) == "table" and class or value) end
+  end
+end
+
+-- --- what they are given
+
+local met = {}  -- objects and tables from earlier calls
+local function keep(value)
+  if type(value) == "table" and not language[value] then met[#met < 60 and #met + 1 or random(60)] = value end
+end
+
+local numbers = {0, 1, 2, 3, 0.5, 10, 640, 255, -1, -0.5, 65536, 1e9, -1e9, 2^31, 2^53, math.maxinteger, math.mininteger, 1/0, -1/0, 0/0, 1e300, 1e-300}
+local texts = {"", "a", "confirm", "fill", "player/heart", "ui_select", "main", "in-quad", "a\0b", "\0", "\xff\xfe\x80", "é", "%d %s", "[a-", "children", "-3",
+  "1e999", "[color:red]x[wait:5]", "[offset:1e9,nan]a", "../..", "#FF8000", ("long "):rep(2000), ("[x]"):rep(500)}
+local names = {"x", "y", "parent", "children", "layer", "physics", "color", "alpha", "scale_x", "width", "collider", "stage", "camera", "draw", "update", "onRemove",
+  "onAdd", "timer", "target", "draw_fx", "timescale", "text", "font", "time", "ease", "speed", "after", "id"}
+local deep, loop = {}, {1, 2}
+do
+  local at = deep
+  for _ = 1, 250 do at[1] = {} at = at[1] end
+  loop[3], loop.self = loop, loop
+end
+
+local given  -- to the call under way
+local callbacks = {
+  function() return function() error("from a callback") end end,
+  function() return function() error() end end,
+  function() return function(...) return coroutine.yield(...) end end,
+  function() return function(...) return ... end end,
+  function()
+    local object = pick(met)
+    return function() object:remove() end
+  end,
+  function()
+    local lists, grows = given, random(2) == 1
+    return function(...)
+      for _, list in pairs(lists) do
+        if type(list) == "table" and not isClass(list) and #list < 1000 then list[grows and #list + 1 or #list] = grows and 1 or nil end
+      end
+      return ...
+    end
+  end,
+}
+
+local function any(depth)
+  local kind = random(20)
+  if kind <= 2 then return nil end
+  if kind == 3 then return random(2) == 1 end
+  if kind <= 7 then return random(20) end
+  if kind <= 9 then return pick(numbers) end
+  if kind <= 11 then return pick(texts) end
+  if kind <= 14 then return pick(met) end
+  if kind == 15 then return pick(classes) end
+  if kind == 16 then return pick(callbacks)() end
+  if kind == 17 then return pick({deep, loop, {{0, 0}, {20, 0}, {20, 20}}, setmetatable({}, {__index = function() return 1 end, __len = function() return 1e15 end})}) end
+  local made = {}
+  for i = 1, depth < 3 and random(5) - 1 or 0 do made[kind == 18 and i or pick(names)] = any(depth + 1) end
+  return made
+end
+
+local function instance(class)
+  for _ = 1, 8 do
+    local object = pick(met)
+    local fine, is = pcall(function() return object.__index ~= object and object:includes(class) end)
+    if fine and is then return object end
+  end
+  for _, arguments in ipairs({{}, {0, 0, 10, 10}, {nil, 0, 0, 10, 10}, {"player/heart"}, {pick(met)}}) do
+    local fine, made = pcall(class, table.unpack(arguments, 1, 5))
+    if fine then keep(made) return made end
+  end
+end
+
+-- A value of the kind that an earlier error asked for.
+local function fitting(kind)
+  if not kind or random(8) == 1 then return any(0) end
+  if find(kind, "^a number") then return random(3) == 1 and pick(numbers) or random(40) - 5 end
+  if find(kind, "^a text") then return pick(texts) end
+  if find(kind, "^a list") then return pick({{}, {1, 2, 3}, loop, deep, {{0, 0}, {20, 0}, {20, 20}}}) end
+  local class = _G[kind:match("an object of (%w+)")]
+  if class then return instance(class) end
+  return any(0)
+end
+
+-- --- the walk
+
+local function describe(value)
+  if type(value) == "string" then return ("%q"):format(value:sub(1, 40)) end
+  return type(value) == "table" and "table" or tostring(value)
+end
+
+local function try(what, call, ...)
+  if log then log:write(what, "\n") log:flush() end
+  local routine, began = create(function(...) return call(...) end), clock()
+  hook(routine, function()
+    if clock() - began > 1 then error("takes too long", 0) end
+  end, "", 100000)
+  local fine, result = resume(routine, ...)
+  if fine then keep(result) return true end
+  return false, type(result) == "table" and rawget(result, "msg") or result
+end
+
+-- Calls it again with what it asks for, as long as it tells.
+local function visit(target)
+  target.kinds = target.kinds or {}
+  for _ = 1, 6 do
+    local count = math.max(random(6) - 1, #target.kinds)
+    given = {}
+    for i = 1, count do given[i] = fitting(target.kinds[i]) end
+    local text = target.name .. "("
+    for i = 1, log and count or 0 do text = text .. (i > 1 and ", " or "") .. describe(given[i]) end
+    text = text .. ")"
+    local fine, problem
+    if target.class and random(12) > 1 then fine, problem = try(text, target.call, instance(target.class), table.unpack(given, 1, count))
+    else fine, problem = try(text, target.call, table.unpack(given, 1, count)) end
+    if fine or type(problem) ~= "string" then return end
+    local number, kind = problem:match("argument (%d+) must be (.-), not")
+    number = tonumber(number)
+    if not number or target.kinds[number] == kind then return end
+    for i = #target.kinds + 1, number do target.kinds[i] = "anything" end
+    target.kinds[number] = kind
+  end
+end
+
+local function change(object)
+  local own = {}
+  pcall(function()
+    for name in pairs(object) do
+      if type(name) == "string" then own[#own + 1] = name end
+    end
+  end)
+  table.sort(own)
+  local name, value = own[1] and random(3) > 1 and pick(own) or pick(names), any(0)
+  try("set " .. name, function() object[name] = value end)
+end
+
+-- A tick of a stage with whatever was met on it.
+local function play()
+  local fine, stage = pcall(Stage)
+  if not fine then return end
+  for _ = 1, 10 do
+    local object = pick(met)
+    try("addChild", function() stage:addChild(object) end)
+  end
+  try("update", function() stage:update() end)
+  try("draw", function()
+    Draw.pushCanvas(SCREEN_CANVAS)
+    stage:draw()
+  end)
+  pcall(Draw._clearStacks)
+  pcall(Graphics.reset)
+  pcall(Graphics.setCanvas)
+end
+
+local function walk()
+  hook()  -- each call has its own limit
+  gather()
+  keep(Object(0, 0, 10, 10))
+  local sources = {{name = "Class", call = Class}}
+  for _, class in ipairs(classes) do sources[#sources + 1] = {name = "new", call = class} end
+  local globals = {}
+  for name, value in pairs(_G) do globals[name] = value end
+  for step = 1, steps do
+    local kind = random(20)
+    if kind <= 14 then visit(pick(targets))
+    elseif kind <= 16 then visit(pick(sources))
+    elseif kind <= 18 then
+      local object = pick(met)
+      if metatable(object) and object.__index ~= object then pcall(change, object) end
+    elseif kind == 19 then play()
+    elseif random(4) == 1 then coroutine.yield() end
+    if step % 50 == 0 then
+      for name, value in pairs(globals) do
+        if not rawequal(_G[name], value) then pcall(function() _G[name] = value end) end
+      end
+    end
+  end
+end
+
+return {{name = "nothing that a script does ends the program", run = walk, onError = function() end}}
