@@ -116,6 +116,6 @@ return {
     end
     for _, name in ipairs({"return", "lshift", "kp5", "ctrl", "é", "gamepad:a", "confirm"}) do Input.pressed(name) end
     t.ok(not said(t, 'key "return"') and not said(t, 'key "kp5"') and not said(t, 'key "lshift"'))
-    t.fails(function() Utils.hook(Nothing, "draw", print) end, 'needs a class or another table, not nil')
+    t.fails(function() Utils.hook(Nothing, "draw", print) end, "a class or another table for its 'draw', not nil")
   end},
 }
