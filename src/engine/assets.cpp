@@ -4,6 +4,7 @@
 
 #include <cmath>
 
+#include "engine/report.hpp"
 #include "platform/files.hpp"
 
 namespace files = platform::files;
@@ -325,6 +326,7 @@ Sound* Assets::startSound_(Any id) {
 // Louder than recorded: as many instances as it takes.
 Sound* Assets::playSound_(Any id, std::optional<double> volume, std::optional<double> pitch) {
   Sound* sound = getSound(id);
+  if (!sound && id.isText()) warnOnce("There is no sound \"" + *id.as<std::string>() + "\"");
   if (!sound) return nullptr;
   const Any all = field("sound_instances");
   if (!all[id]) all.set(id, Any::table());

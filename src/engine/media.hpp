@@ -20,6 +20,9 @@ class Resource : public script::Instance {
   METHOD(canDeepCopy) bool canDeepCopy_() { return false; }
 };
 
+template <>
+inline std::string script::wordFor<Resource>() { return "a picture (of Assets.getTexture)"; }
+
 // Wraps what the machine made: wrap<Texture>(canvas).
 template <class T, class Made>
 T* wrap(Made made) {

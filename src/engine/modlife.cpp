@@ -1,6 +1,7 @@
 // What the scripts of modlife.lua need of the machine and of the engine's own state.
 #include "engine/constants.hpp"
 #include "engine/game/game.hpp"
+#include "engine/report.hpp"
 #include "engine/vantora.hpp"
 #include "platform/audio.hpp"
 #include "platform/events.hpp"
@@ -15,6 +16,7 @@ void Vantora::stopAudio_() { platform::audio::stopAll(); }
 void Vantora::resetConstants_() { ::resetConstants(); }
 
 void Vantora::resetGame_() {
+  forgetWarnings();
   GameState* game = script::make<GameState>();
   script::Any::setGlobal("Game", game);
   if (const script::Any states = field("States")) states.set("Game", game);

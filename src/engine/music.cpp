@@ -2,6 +2,7 @@
 
 #include "engine/assets.hpp"
 #include "engine/constants.hpp"
+#include "engine/report.hpp"
 #include "engine/state.hpp"
 #include "utils/maths.hpp"
 
@@ -43,7 +44,9 @@ void MusicHandler::setLooping_(bool value) {
 
 void MusicHandler::play_(std::optional<std::string> music, Number volume, Number pitch) {
   if (!music) return playFile(music, volume, pitch);
-  if (const auto path = script::only<Assets>->getMusicPath(*music).as<std::string>()) playFile(*path, volume, pitch, *music);
+  const auto path = script::only<Assets>->getMusicPath(*music).as<std::string>();
+  if (path) playFile(*path, volume, pitch, *music);
+  else warnOnce("There is no music \"" + *music + "\"");
 }
 
 void MusicHandler::playFile_(std::optional<std::string> path, Number new_volume, Number new_pitch,

@@ -44,10 +44,11 @@ static void tell(const char* method, const char* mark, const std::string& text) 
 }
 
 void warn(const std::string& text) { tell("warn", "[WARNING] ", text); }
+static std::set<std::string> given_once;
 void warnOnce(const std::string& text) {
-  static std::set<std::string> given;
-  if (given.insert(text).second) warn(text);
+  if (given_once.insert(text).second) warn(text);
 }
+void forgetWarnings() { given_once.clear(); }
 void reportError(const std::string& text) { tell("error", "[ERROR] ", text); }
 
 void openReport() {

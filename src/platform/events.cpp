@@ -221,6 +221,12 @@ bool keyDown(const std::string& key) {
   return state.keys.contains(key);
 }
 
+bool keyExists(const std::string& key) {
+  for (int code = 0; code < SDL_NUM_SCANCODES; ++code)
+    if (keyName(SDL_GetKeyName(SDL_GetKeyFromScancode(SDL_Scancode(code)))) == key) return !key.empty();
+  return false;
+}
+
 bool mouseDown(int button) {
   const std::lock_guard guard(state.lock);
   return state.buttons.contains(button);

@@ -57,6 +57,7 @@ const char* name(Event::Kind kind);  // "keypressed", "focus": as handlers are c
 
 // As of the events that `next` has seen coming. Keys are named as in `keyPressed`: "a", "return", "lshift", "kp+".
 bool keyDown(const std::string& key);
+bool keyExists(const std::string& key);
 bool mouseDown(int button);
 struct Position {
   double x, y;

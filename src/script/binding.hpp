@@ -29,8 +29,7 @@ template <class T>
 T argument(int index, int number) {
   if constexpr (std::is_same_v<T, Rest>) return Rest::from(index);
   else {
-    if (!Convert<T>::is(index))
-      fail("argument " + std::to_string(number) + " must be " + Convert<T>::kind() + ", not " + kindAt(index));
+    if (!Convert<T>::is(index)) failForArgument(index, number, Convert<T>::kind());
     return Convert<T>::get(index);
   }
 }
@@ -78,7 +77,7 @@ int bound(lua_State* thread) {
   return enter(thread, [](int given) {
     T* self = T::service ? only<T> : at<T>(1);
     if (!self) fail("this is a method of " + native<T>->name + ", called on " + kindAt(1) +
-                    (lua_istable(L, 1) ? "" : ": is there a dot where a colon belongs?"));
+                    (lua_istable(L, 1) ? "" : ": is self missing, or a dot where a colon belongs?"));
     return callNative<T, Method, Call, Signature<decltype(Method)>::size>(*self, given - !T::service);
   });
 }

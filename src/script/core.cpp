@@ -370,6 +370,18 @@ Instance* instanceAt(int index) {
   return found ? *found : nullptr;
 }
 
+// stage.addChild(bird) calls a method on the bird: what it should add is missing.
+static bool calledWithDot() {
+  lua_Debug call;
+  return lua_getstack(L, 0, &call) && lua_getinfo(L, "n", &call) && std::string_view(call.namewhat) == "field";
+}
+
+void failForArgument(int index, int number, const std::string& wanted) {
+  const bool of_method = index > number, missing = lua_isnoneornil(L, index);
+  fail("argument " + std::to_string(number) + " must be " + wanted + ", not " + kindAt(index) +
+       (of_method && missing && calledWithDot() ? ": is there a dot where a colon belongs?" : ""));
+}
+
 std::string kindAt(int index) {
   if (const Instance* object = instanceAt(index)) return "an object of " + object->type->name;
   switch (lua_type(L, index)) {

@@ -37,6 +37,7 @@ Instance* instanceAt(int index);  // null for anything but a living object
 std::string kindAt(int index);    // as errors call it: "nil", "a text", "Character"
 void adopt(Class& type, int index);  // makes the plain table there an object of the type, its entries the fields
 [[noreturn]] void fail(const std::string& message);  // an error in the nearest line of a script
+[[noreturn]] void failForArgument(int index, int number, const std::string& wanted);
 
 // Hangs the value at `index` on `owner` under `slot`, and brings it back.
 void keep(Instance* owner, const void* slot, int index);

@@ -93,18 +93,22 @@ struct Convert<std::optional<T>> {
   static std::string kind() { return Convert<T>::kind() + " or nil"; }
 };
 
+// What an error asks for: a class may have a better word for its objects.
+template <class T>
+std::string wordFor() { return "an object of " + native<T>->name; }
+
 template <std::derived_from<Instance> T>
 struct Convert<T&> {  // an object that must be there
   static bool is(int index) { return at<T>(index); }
   static T& get(int index) { return *at<T>(index); }
-  static std::string kind() { return "an object of " + native<T>->name; }
+  static std::string kind() { return wordFor<T>(); }
 };
 template <std::derived_from<Instance> T>
 struct Convert<T*> {  // one that may be absent
   static bool is(int index) { return lua_isnoneornil(L, index) || at<T>(index); }
   static void push(T* value) { script::push(value); }
   static T* get(int index) { return at<T>(index); }
-  static std::string kind() { return "an object of " + native<T>->name + " or nil"; }
+  static std::string kind() { return wordFor<T>() + " or nil"; }
 };
 
 // A list of one kind: positions 1, 2, 3 up to the first gap.

@@ -4,6 +4,8 @@
 #include <cctype>
 
 #include "engine/jsonfiles.hpp"
+#include "engine/report.hpp"
+#include "platform/events.hpp"
 #include "platform/pads.hpp"
 
 using script::Any;
@@ -32,6 +34,12 @@ Any Input::readBinds_() {
 
 void Input::writeBinds_(Any bindings) { writeJsonFile(bindings_file, bindings); }
 
+bool Input::checkKey_(std::string name) {
+  if (platform::events::keyExists(name)) return true;
+  warnOnce("There is neither an action nor a key \"" + name + "\"");
+  return false;
+}
+
 std::vector<int64_t> Input::getGamepads_() { return platform::pads::connected(); }
 
 std::optional<std::string> Input::getControllerType_() {
@@ -59,7 +67,7 @@ Input::Point Input::getWindowMousePosition_() {
 }
 
 SCRIPT_CLASS(Input) {
-  METHODS(Input, readBinds, writeBinds, getGamepads, getControllerType, vibrate, getWindowMousePosition)
+  METHODS(Input, readBinds, writeBinds, checkKey, getGamepads, getControllerType, vibrate, getWindowMousePosition)
   for (const char* part : {"handlers", "keys", "bindings", "gamepads", "pointer", "prompts"})
     script::runEmbedded(("src/engine/input/" + std::string(part) + ".lua").c_str());
 }

@@ -52,6 +52,7 @@ class Input : public script::Instance {
 
   METHOD(readBinds) Any readBinds_();  // a table of lists, empty without a file
   METHOD(writeBinds) void writeBinds_(Any bindings);
+  METHOD(checkKey) bool checkKey_(std::string name);  // whether there is such a key; warns if not
   METHOD(getGamepads) std::vector<int64_t> getGamepads_();
   METHOD(getControllerType) std::optional<std::string> getControllerType_();
   METHOD(vibrate)  // (seconds), (strength, seconds) or (left, right, seconds)

@@ -126,10 +126,20 @@ local function anyOf(entries, test, argument)
   return false
 end
 
+-- A misspelt name would just never be pressed. Letters depend on the keyboard, so any single one will do.
+local known = {}
+local function checkName(name)
+  if name == nil or known[name] then return end
+  known[name] = utf8.len(name) == 1 or Input.key_groups[name] ~= nil or Input.isGamepad(name) or Input.checkKey(name)
+end
+
 -- Whether an entry of the action passes a test. A name that isn't bound is a key, and tested itself.
 local function answer(name, test, repeatable)
   local keys, buttons = Input.key_bindings[name], Input.gamepad_bindings[name]
-  if not keys and not buttons then return test(name, repeatable) end
+  if not keys and not buttons then
+    checkName(name)
+    return test(name, repeatable)
+  end
   return anyOf(keys, test, repeatable) or anyOf(buttons, test, repeatable)
 end
 

@@ -102,4 +102,20 @@ return {
       t.ok(said(t, ("Issue loading mod 'm' - Dependencies for library '%s' failed to load, likely circular dependency"):format(id)))
     end
   end},
+
+  {name = "names that stand for nothing are told", run = function(t)
+    local warnings = {
+      ['There is no sound "ouhc"'] = function() Assets.playSound("ouhc") end,
+      ['There is no music "toun"'] = function() Music("toun") end,
+      ['There is neither an action nor a key "enter"'] = function() Input.pressed("enter") end,
+      ["broken.lua:%d: the base of this class is nil"] = function() Class(Nothing) end,
+    }
+    for text, run in pairs(warnings) do
+      run()
+      t.ok(said(t, text:format(debug.getinfo(run, "S").linedefined)), text)
+    end
+    for _, name in ipairs({"return", "lshift", "kp5", "ctrl", "é", "gamepad:a", "confirm"}) do Input.pressed(name) end
+    t.ok(not said(t, 'key "return"') and not said(t, 'key "kp5"') and not said(t, 'key "lshift"'))
+    t.fails(function() Utils.hook(Nothing, "draw", print) end, "a class or another table for its 'draw', not nil")
+  end},
 }
