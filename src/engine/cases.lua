@@ -284,6 +284,7 @@ end
 
 -- The engine failed during a tick. The case ends with the next step: the calls that failed are still on their way out.
 function runner.fail(problem)
+  if current.onError then return current.onError(problem) end  -- a case that expects it
   print(debug.traceback("", 2))
   current.problem = problem
 end

@@ -209,6 +209,20 @@ local function play()
   pcall(Graphics.setCanvas)
 end
 
+-- Whoever draws or listens next finds what they expect.
+local function tidy()
+  Draw._clearStacks()
+  Graphics.reset()
+  Graphics.setCanvas()
+  Graphics.setShader()
+  Graphics.setStencilTest()
+  Graphics.setBlendMode("alpha")
+  Graphics.setLineWidth(1)
+  Graphics.setPointSize(1)
+  Vantora.resetConstants()
+  OVERLAY_OPEN = false  -- a console was opened
+end
+
 local function walk()
   hook()  -- each call has its own limit
   gather()
@@ -232,6 +246,7 @@ local function walk()
       end
     end
   end
+  pcall(tidy)
 end
 
 return {{name = "nothing that a script does ends the program", run = walk, onError = function() end}}
