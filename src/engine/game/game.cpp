@@ -16,6 +16,7 @@ GameState& game() {
 
 void GameState::enter_(Any, Any save, Any name, Any fade) {
   Vantora& engine = *script::only<Vantora>;
+  Any::of(this).set("music", Any::global("Music").call<Any>());
   callEvent("init");
   const bool is_new_file = !save || (!save.isTable() && !engine.hasSaveFile(save, std::optional<std::string>()));
   if (!save) load(save, std::optional<int>(), fade);
@@ -29,7 +30,9 @@ void GameState::leave_() { clear(); }
 void GameState::clear_() {
   if (stage) stage->children.each([this](Object* object) { stage->removeFromStage(*object); });
   stage = nullptr;
-  Any::of(this).set("inventory", Any());
+  Any self = Any::of(this);
+  if (self["music"]) script::invoke(self["music"], "stop");
+  self.set("inventory", Any());
 }
 
 void GameState::load_(Any data, std::optional<int> slot, Any) {
@@ -39,12 +42,14 @@ void GameState::load_(Any data, std::optional<int> slot, Any) {
   save_id = slot.value_or(save_id);
   const bool is_new_file = !data;
   if (is_new_file) data = Any::table();
+  Any::of(this).set("flags", data["flags"] ? data["flags"] : Any::table());
   callEvent("load", data, is_new_file, save_id);
   callEvent("postLoad");
 }
 
 Any GameState::save_() {
   const Any data = Any::table();
+  data.set("flags", Any::of(this)["flags"]);
   callEvent("save", data);
   return data;
 }

@@ -8,7 +8,26 @@ function GameState:getConfig(key, merge, deep_merge)
   return Vantora.chooseOption(rules, Vantora.getModOptions("vantora"), key, merge, deep_merge)
 end
 
-function GameState:init() self.party = {} end
+function GameState:init() self.party, self.flags = {}, {} end
+
+-- What fades fade by themselves.
+function GameState:getActiveMusic() return self.music end
+
+-- --- what happened, saved with the game
+
+function GameState:setFlag(flag, value) self.flags[flag] = value end
+
+function GameState:getFlag(flag, default)
+  if self.flags[flag] == nil then return default end
+  return self.flags[flag]
+end
+
+function GameState:addFlag(flag, amount)
+  self:setFlag(flag, self:getFlag(flag, 0) + (amount or 1))
+  return self:getFlag(flag)
+end
+
+-- --- the soul
 
 -- Who carries the soul: the first of those that want to most.
 function GameState:getSoulPartyMember()

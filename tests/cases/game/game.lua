@@ -15,4 +15,21 @@ return {
     Mod.getSoulColor = function() return 0, 0, 1 end
     t.eq({Game:getSoulColor()}, {0, 0, 1, 1})
   end},
+
+  {name = "flags are saved with the game, and entering it begins anew", run = function(t)
+    Vantora.setState("Game")
+    Game:setFlag("lamp", false)
+    t.eq({Game:getFlag("lamp", true), Game:getFlag("oil", 3), Game:addFlag("coins"), Game:addFlag("coins", 4)}, {false, 3, 1, 5})
+    Vantora.saveGame(2)
+    local heart, gone = Game.stage:addChild(Object())
+    function heart:onRemoveFromStage() gone = true end
+    local music = Game:getActiveMusic()
+    Vantora.setState("Game")
+    t.ok(gone and Game:getActiveMusic() ~= music)
+    t.eq(Game:getFlag("coins"), nil)
+    Vantora.setState("Game", 2)
+    t.eq({Game:getFlag("coins"), Game:getFlag("lamp", true), Game.save_id}, {5, false, 2})
+    Vantora.setState({})
+    t.eq(Game.stage, nil)
+  end},
 }
