@@ -20,11 +20,6 @@ local function drawn(width, height, draw)
   return rows(canvas)
 end
 
-local function flag()  -- red, green above blue, white
-  return drawn and Draw.pushCanvas(2, 2), Draw.setColor(1, 0, 0), Graphics.points(0, 0), Draw.setColor(0, 1, 0), Graphics.points(1, 0),
-    Draw.setColor(0, 0, 1), Graphics.points(0, 1), Draw.setColor(), Graphics.points(1, 1), Draw.popCanvas(true)
-end
-
 return {
   {name = "shapes", run = function(t)
     local cases = {
