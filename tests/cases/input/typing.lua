@@ -7,9 +7,10 @@ end
 
 -- "ctrl+left"
 local function tap(t, keys)
-  for _, key in ipairs(Utils.split(keys, "+")) do t.press(key == "ctrl" and "lctrl" or key == "shift" and "lshift" or key) end
+  keys = Utils.split(keys, "+")
+  for _, key in ipairs(keys) do t.press(key) end
   t.ticks()
-  for _, key in ipairs(Utils.split(keys, "+")) do t.release(key == "ctrl" and "lctrl" or key == "shift" and "lshift" or key) end
+  for _, key in ipairs(keys) do t.release(key) end
   t.ticks()
 end
 

@@ -2,15 +2,20 @@
 
 local function place(object) return {math.floor(object.x * 1000 + 0.5) / 1000, math.floor(object.y * 1000 + 0.5) / 1000} end
 
--- The places of an object with these physics after each tick.
-local function path(physics, ticks)
-  local object, places = Object(), {}
-  object:setPhysics(physics)
+-- The places of an object after each tick.
+local function follow(object, ticks)
+  local places = {}
   for _ = 1, ticks do
     object:update()
     table.insert(places, place(object))
   end
   return places, object
+end
+
+local function path(physics, ticks)
+  local object = Object()
+  object:setPhysics(physics)
+  return follow(object, ticks)
 end
 
 return {
@@ -87,13 +92,9 @@ return {
 
   { name = "slides along paths", run = function(t)
     local function slide(path, options, ticks, x)
-      local object, places = Object(x or 0, 0), {}
+      local object = Object(x or 0, 0)
       object:slidePath(path, options)
-      for _ = 1, ticks do
-        object:update()
-        table.insert(places, place(object))
-      end
-      return places, object
+      return follow(object, ticks)
     end
     local corner = function() return {{0, 0}, {10, 0}, {10, 10}} end
     local places, object = slide(corner(), {speed = 5}, 4)
