@@ -1,4 +1,5 @@
 -- Questions: which key moves where, and who gets the answer.
+local common = dofile("tests/common.lua")
 
 local stage, scene
 
@@ -18,11 +19,9 @@ end
 
 local function press(t, key)
   t.press(key)
-  t.ticks()
-  stage:fullUpdate()
+  common.pass(t, stage, 1)
   t.release(key)
-  t.ticks()
-  stage:fullUpdate()
+  common.pass(t, stage, 1)
 end
 
 local function ask(box, ...)
@@ -69,7 +68,7 @@ return {
     box:setText("Go?")
     press(t, "right")
     t.eq(box.current_choice, 1, "not while it is typed")
-    for _ = 1, 30 do t.ticks() stage:fullUpdate() end
+    common.pass(t, stage, 30)
     stage:fullDraw()
     local space = Assets.getFont("main_mono"):getWidth(" ")
     t.eq(box.choice_places[2][1] - box.choice_places[1][1], space * 8)

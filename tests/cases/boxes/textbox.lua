@@ -1,19 +1,7 @@
 -- The dialogue box: whose face, voice and font it has, and where everything stands.
+local common = dofile("tests/common.lua")
 
 local stage
-
-local function letters(box)
-  local result = {}
-  for _, letter in ipairs(box.text.nodes_to_draw) do result[#result + 1] = letter[1].character end
-  return table.concat(result)
-end
-
-local function after(t, ticks)
-  for _ = 1, ticks do
-    t.ticks()
-    stage:fullUpdate()
-  end
-end
 
 local function speaker()
   local actor = Actor()
@@ -74,13 +62,13 @@ return {
     box:setActor(speaker())
     box.miniface_path = "face/marvi_bangs"
     box:setText({"[miniface:happy,10,20]ab\ncd", "next"})
-    after(t, 2)
+    common.pass(t, stage, 2)
     local face = box.minifaces[1]
     t.eq({face.x, face.y, face.playing}, {8, 25, true})
     local beside = face.width * 2 + 15
     t.eq(box.text.nodes_to_draw[1][2].current_x, beside)
-    after(t, 5)
-    t.eq(letters(box), "abcd")
+    common.pass(t, stage, 5)
+    t.eq(common.written(box.text), "abcd")
     t.eq(box.text.nodes_to_draw[3][2].current_x, beside)
     t.ok(not face.playing)
     box:advance()
@@ -99,7 +87,7 @@ return {
     box:addReaction("1", "first", "right", "top")
     box:addReaction("named", "second", "mid", 5)
     box:setText("[react:1][react:named][react:third\\, really,nowhere,bottom][react:absent]a")
-    after(t, 6)
+    common.pass(t, stage, 6)
     local places = {}
     for i, reaction in ipairs(box.reaction_instances) do
       places[i] = {reaction.text.text, reaction.x, reaction.y, reaction.alpha, reaction.text.x}

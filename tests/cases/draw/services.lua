@@ -1,4 +1,5 @@
 -- Draw's stacks, and what its functions leave on a canvas.
+local common = dofile("tests/common.lua")
 
 local function near(t, got, want, what)
   for i = 1, 4 do t.near(got[i], want[i], 0.01, what + ", part " + i) end
@@ -194,9 +195,7 @@ return {
   end},
 
   {name = "text with shadows, outlines and alignments", run = function(t)
-    local ready
-    Vantora.loadAssets("", "fonts", "", function() ready = true end)
-    while not ready do t.ticks(1) end
+    common.load(t, "", "fonts", "")
     local font = Assets.getFont("main", 16)
     Graphics.setFont(font)
     local printed = {}

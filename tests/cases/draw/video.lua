@@ -1,9 +1,5 @@
 -- A video of a mod, from its file to the screen: a red bar crosses a blue picture in two seconds, with a tone.
-local function load(t)
-  local ready
-  Vantora.loadAssets("tests/mods/film", "videos", "", function() ready = true end)
-  while not ready do t.ticks(1) end
-end
+local common = dofile("tests/common.lua")
 
 -- The middle of the red bar on the screen, as a share of the video's width.
 local function bar(stage)
@@ -21,7 +17,7 @@ end
 
 return {
   {name = "a video plays, stops at its end, loops and pauses with its object", run = function(t)
-    load(t)
+    common.load(t, "tests/mods/film", "videos", "")
     t.fails(function() Video("film") end, "No video found: film")
     for _, with_sound in ipairs({false, true}) do
       local stage = Stage(0, 0, 640, 480)

@@ -1,3 +1,5 @@
+local common = dofile("tests/common.lua")
+
 -- Whatever the cases put into the store goes when it comes back to the engine's own.
 local function withAssets(run)
   return function(t)
@@ -8,11 +10,7 @@ end
 
 local function load(t, ...)
   Assets.clear()
-  local done = false
-  local arguments = table.pack(...)
-  arguments[4] = function() done = true end
-  Vantora.loadAssets(table.unpack(arguments, 1, 4))
-  while not done do t.ticks(1) end
+  common.load(t, ...)
 end
 
 return {

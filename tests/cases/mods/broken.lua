@@ -1,9 +1,7 @@
 -- What a mod's author reads when something is wrong: what it is, where, and what to do.
-local function find(t, name)
-  local found = false
-  Vantora.loadAssets("tests", "mods", name, function() found = true end)
-  while not found do t.ticks(1) end
-end
+local common = dofile("tests/common.lua")
+
+local function find(t, name) common.load(t, "tests", "mods", name) end
 
 -- Loads a mod as far as it gets. Gives the error, if there is one.
 local function start(t, id)

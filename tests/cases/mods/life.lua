@@ -1,9 +1,7 @@
 -- Mods below tests/mods, from the scan of their folder to the moment when nothing of them is left.
-local function find(t, name)
-  local found = false
-  Vantora.loadAssets("tests", "mods", name, function() found = true end)
-  while not found do t.ticks(1) end
-end
+local common = dofile("tests/common.lua")
+
+local function find(t, name) common.load(t, "tests", "mods", name) end
 
 local function start(t, id, ...)
   t.ok(Vantora.loadMod(id, ...), id .. " is there")

@@ -1,20 +1,12 @@
 -- The typewriter: its rhythm, its voice, and how the player hurries it.
+local common = dofile("tests/common.lua")
 
 local stage, text, voices
 
-local function written()
-  local result = ""
-  for _, letter in ipairs(text.nodes_to_draw) do result = result .. letter[1].character end
-  return result
-end
-
 -- So many ticks in which the text is on the stage; then what it shows.
 local function after(t, ticks)
-  for _ = 1, ticks do
-    t.ticks()
-    stage:fullUpdate()
-  end
-  return written()
+  common.pass(t, stage, ticks)
+  return common.written(text)
 end
 
 local function say(source, prepare, ...)
@@ -39,7 +31,7 @@ end
 return {
   case("a letter a tick; the first one is there at once, without a sound", function(t)
     say("Hi!")
-    t.eq({written(), text:isTyping(), #voices}, {"H", true, 0})
+    t.eq({common.written(text), text:isTyping(), #voices}, {"H", true, 0})
     t.eq({after(t, 1), #voices}, {"Hi", 1})
     t.eq({after(t, 1), #voices}, {"Hi!", 1}, "signs are silent")
     t.ok(text:isTyping())

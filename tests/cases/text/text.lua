@@ -1,4 +1,6 @@
 -- What the markup of a text does to its letters, and where the lines end.
+local common = dofile("tests/common.lua")
+local written = common.written
 
 local stage
 
@@ -9,12 +11,6 @@ local function letters(text)
     list[#list + 1] = {character = letter[1].character, state = letter[2]}
   end
   return list
-end
-
-local function written(text)
-  local result = ""
-  for _, letter in ipairs(letters(text)) do result = result .. letter.character end
-  return result
 end
 
 -- Its lines, as they are on show.

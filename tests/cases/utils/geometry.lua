@@ -1,4 +1,6 @@
--- Colours, polygons and paths. A row is a function's name, its arguments and its results.
+-- Colours, polygons and paths.
+local common = dofile("tests/common.lua")
+
 local function near(t, got, want, eps, what)
   if type(want) == "table" and type(got) == "table" then
     t.eq(#got, #want, what .. " length")
@@ -6,11 +8,8 @@ local function near(t, got, want, eps, what)
   elseif type(want) == "number" then t.near(got, want, eps, what)
   else t.eq(got, want, what) end
 end
-local function play(t, eps, calls)
-  for _, call in ipairs(calls) do
-    local results = {Utils[call[1]](table.unpack(call[2]))}
-    for i = 3, #call do near(t, results[i - 2], call[i], eps, call[1] .. Utils.dump(call[2])) end
-  end
+local function play(t, eps, rows)
+  common.calls(t, rows, function(got, want, what) near(t, got, want, eps, what) end)
 end
 
 return {

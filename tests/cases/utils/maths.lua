@@ -1,18 +1,13 @@
--- Numbers, angles, easing and random choice: {call, result...}, where a call is a function's name and its arguments.
+-- Numbers, angles, easing and random choice.
+local common = dofile("tests/common.lua")
 local pi, nan = math.pi, 0 / 0
 
--- Plays a table of calls, and compares the results to 12 digits.
-local function play(t, calls)
-  for _, call in ipairs(calls) do
-    local name, arguments = call[1], call[2]
-    local results = table.pack(Utils[name](table.unpack(arguments, 1, arguments.n or #arguments)))
-    for i = 3, #call do
-      local what = name .. Utils.dump(arguments) .. " result " .. i - 2
-      if type(call[i]) == "number" then t.near(results[i - 2], call[i], 1e-12 * math.max(1, math.abs(call[i])), what)
-      else t.eq(results[i - 2], call[i], what) end
-    end
-    t.ok(results.n <= math.max(#call - 2, 1), name .. " has more results")
-  end
+-- Compares numbers to 12 digits.
+local function play(t, rows)
+  common.calls(t, rows, function(got, want, what)
+    if type(want) == "number" then t.near(got, want, 1e-12 * math.max(1, math.abs(want)), what)
+    else t.eq(got, want, what) end
+  end)
 end
 
 return {

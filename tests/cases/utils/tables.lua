@@ -1,11 +1,5 @@
--- Lists and records. A row is a function's name, its arguments and its results.
-local function play(t, calls)
-  for _, call in ipairs(calls) do
-    local name, arguments = call[1], call[2]
-    local results = {Utils[name](table.unpack(arguments, 1, arguments.n or #arguments))}
-    for i = 3, #call do t.eq(results[i - 2], call[i], name .. Utils.dump(arguments) .. " result " .. i - 2) end
-  end
-end
+-- Lists and records.
+local play = dofile("tests/common.lua").calls
 local function even(n) return n % 2 == 0 end
 
 return {

@@ -1,11 +1,5 @@
--- Texts. A row is a function's name, its arguments and its results.
-local function play(t, calls)
-  for _, call in ipairs(calls) do
-    local name, arguments = call[1], call[2]
-    local results = {Utils[name](table.unpack(arguments, 1, arguments.n or #arguments))}
-    for i = 3, #call do t.eq(results[i - 2], call[i], name .. Utils.dump(arguments) .. " result " .. i - 2) end
-  end
-end
+-- Texts.
+local play = dofile("tests/common.lua").calls
 
 local font = {getWidth = function(_, text) return 10 * utf8.len(text) end}
 
