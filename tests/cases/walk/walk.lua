@@ -221,6 +221,7 @@ local function tidy()
   Graphics.setPointSize(1)
   Vantora.resetConstants()
   OVERLAY_OPEN = false  -- a console was opened
+  Vantora.clearModState()  -- the engine's classes are whole again
 end
 
 local function walk()
