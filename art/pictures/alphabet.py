@@ -4,7 +4,7 @@ Letters stand as they are drawn, nine to twelve rows from the top of a capital. 
 from their letter and the mark; a few that don't are drawn too.
 """
 import unicodedata
-from shapes import bands
+from shapes import bands, dots_of
 
 LETTERS = bands('''
 A      B      C      D      E      F      G      H      I   J     K      L
@@ -214,10 +214,6 @@ SAME = {'\u2010': '-', '\u2011': '-', '\u00ad': '-', '\u2212': '-', '\u2215': '/
 SPACES = {' ': 4, '\u00a0': 4, '\u2003': 16, '\u2002': 8, '\u2009': 2, '\u200b': 0}
 
 
-def dots(rows, x=0, y=0):
-    return {(x + i, y + j) for j, row in enumerate(rows) for i, c in enumerate(row) if c == '#'}
-
-
 def accented(letter):
     """The dots and the width of a letter that is another one with a mark, or None."""
     base, *marks = unicodedata.normalize('NFD', letter)
@@ -231,15 +227,15 @@ def accented(letter):
     if mark == '\u030c' and base in 'dtlL':                 # an apostrophe beside tall letters
         rows = LETTERS[base].split('\n')
         width = len(rows[0]) if base != 'L' else 3
-        return dots(rows) | dots(['.#', '.#', '#.'], width), max(len(rows[0]), width + 2)
+        return dots_of(rows) | dots_of(['.#', '.#', '#.'], width), max(len(rows[0]), width + 2)
     rows = LETTERS['ı' if base == 'i' and mark in ABOVE else base].split('\n')
     if base == 'j':
         rows[1] = rows[1].replace('#', '.')
-    width, pixels = len(rows[0]), dots(rows)
+    width, pixels = len(rows[0]), dots_of(rows)
     if mark in BELOW:
         shape = BELOW[mark].split()
         x = width - 2 if mark == '\u0328' else (width - len(shape[0]) + 1) // 2
-        return pixels | dots(shape, x, 9), width
+        return pixels | dots_of(shape, x, 9), width
     if mark not in ABOVE:
         return None
     shape = (NARROW if width < 4 else {}).get(mark, ABOVE[mark]).split()
@@ -247,12 +243,12 @@ def accented(letter):
     wide = max(width, len(shape[0]))
     left = (wide - width) // 2
     pixels = {(x + left, y) for x, y in pixels}
-    return pixels | dots(shape, (wide - len(shape[0])) // 2, top - 1 - len(shape)), wide
+    return pixels | dots_of(shape, (wide - len(shape[0])) // 2, top - 1 - len(shape)), wide
 
 
 def glyphs():
     """Letter -> its dots, with 0, 0 at the top left of a capital, and its width."""
-    found = {letter: (dots(text.split('\n')), len(text.split('\n')[0])) for letter, text in LETTERS.items()}
+    found = read(LETTERS)
     for code in [*range(0xc0, 0x180), *range(0x1cd, 0x1dd), *range(0x218, 0x21c), 0x1e9e]:
         letter = chr(code)
         if letter not in found and accented(letter):
@@ -333,7 +329,7 @@ def fixed(cell=8):
 
 
 def read(letters):
-    return {letter: (dots(text.split('\n')), len(text.split('\n')[0])) for letter, text in letters.items()}
+    return {letter: (dots_of(text.split('\n')), len(text.split('\n')[0])) for letter, text in letters.items()}
 
 
 def heavier(letters):

@@ -2,9 +2,9 @@
 import math
 from PIL import Image
 from interface import HEART, flat, grown, heart, layers, twice
-from shapes import SIDES, doubled, lines_of, poly
+from shapes import SIDES, dots_of, doubled, lines_of, poly
 
-SOUL = {(x, y + 1) for y, line in enumerate(lines_of(HEART)) for x, c in enumerate(line) if c == 'w'}
+SOUL = dots_of(lines_of(HEART), 0, 1)
 
 SMALL = '''
 .ww..ww.
@@ -29,7 +29,7 @@ KEY = dict(w='white', f='fog')
 
 
 def small():
-    return {(x, y) for y, line in enumerate(lines_of(SMALL)) for x, c in enumerate(line) if c != '.'}
+    return dots_of(lines_of(SMALL))
 
 
 def cracked():
@@ -63,7 +63,7 @@ def core(shape):
 
 def graze():
     """A line around the heart at some distance, with a breath of light on both sides."""
-    large = {(x + 2, y + 4) for y, line in enumerate(lines_of(doubled(HEART))) for x, c in enumerate(line) if c == 'w'}
+    large = dots_of(lines_of(doubled(HEART)), 2, 4)
     image = Image.new('RGBA', (36, 36))
     for shape, alpha in (round_about(round_about(large)), 60), (round_about(large), 255), (large, 110), (core(large), 0):
         for dot in shape:

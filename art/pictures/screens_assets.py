@@ -5,7 +5,7 @@ from PIL import Image
 from interface import HEART, icon, twice
 from maps import lit
 from palette import rgb
-from shapes import SIDES, Picture, box, limb, lines_of, oval, poly, rows, shade, thing
+from shapes import SIDES, Picture, box, dots_of, limb, lines_of, oval, poly, rows, shade, thing
 
 # ---- borders: 480x270 dots, of which the game covers the middle 320x240
 
@@ -44,7 +44,7 @@ def lantern():
 
 def banner(ramp):
     """Cloth with a heart on it."""
-    heart = {(x - 8, y + 16) for y, line in enumerate(lines_of(HEART)) for x, c in enumerate(line) if c == 'w'}
+    heart = dots_of(lines_of(HEART), -8, 16)
     pic = Picture()
     pic.put(shade(poly([(-14, 0), (15, 0), (15, 52), (0, 42), (-14, 52)]), ramp, 2, 3))
     pic.put(shade(heart, 'gold', 1, 2))
@@ -124,7 +124,7 @@ def leaves():
 
 
 def simple():
-    hearts = {(x, y) for y, line in enumerate(lines_of(HEART)) for x, c in enumerate(line) if c == 'w'}
+    hearts = dots_of(lines_of(HEART))
 
     def paint(x, y):
         row = (y + 6) // 30

@@ -4,7 +4,7 @@ from alphabet import bold, write
 from interface import FRAME_KEY, FRAMES, flat, grown, layers, twice
 from letters import write as jot
 from palette import RAMPS, rgb
-from shapes import Picture, bands, drawn, lines_of, rows
+from shapes import Picture, bands, dots_of, drawn, lines_of, rows
 
 # ---- boxes
 
@@ -106,7 +106,7 @@ def plate(sign, rim, colour, shadow, ground='night'):
     """A command button, 16 by 14 and saved doubled. Mods make their own with it."""
     whole = rows(7.5, 0, [6.5, 7.5] + [7.5] * 10 + [7.5, 6.5])
     inner = rows(7.5, 1, [5.5, 6.5] + [6.5] * 8 + [6.5, 5.5])
-    dots = {(x + 2, y + 2) for y, line in enumerate(lines_of(sign)) for x, c in enumerate(line) if c == '#'}
+    dots = dots_of(lines_of(sign), 2, 2)
     return twice(layers((whole, rim), (inner, ground), ({(x, y + 1) for x, y in dots} & inner, shadow), (dots, colour),
                         size=(16, 14)))
 
@@ -130,7 +130,7 @@ item        equip       power       config
 def tag(name, rim, colour, ground):
     whole = rows(7, 0, [3, 5, 6] + [7] * 14 + [7, 6])
     inner = rows(7, 1, [2, 4, 5] + [6] * 12 + [6, 5])
-    sign = {(x + 2, y + 2) for y, line in enumerate(lines_of(TAGS[name])) for x, c in enumerate(line) if c == '#'}
+    sign = dots_of(lines_of(TAGS[name]), 2, 2)
     socket = rows(7, 10, [3, 3, 3, 2, 1, 0]) | {(5, 9), (6, 9), (8, 9), (9, 9)}
     return layers((whole, rim), (inner, ground), (sign, colour), (socket, 'ink'), size=(15, 19))
 
