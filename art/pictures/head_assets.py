@@ -2,13 +2,14 @@
 import math
 from functools import partial
 from PIL import Image
+from effects_assets import star
 from figure import WEAPONS, Pose, draw
 from interface import HEART
 from letters import GLYPHS
 from palette import rgb
 from people import CARROW, MARVI, MARVI_BANGS, PELLAM, PELLAM_HAT, TOLAN
 from portraits import MOODS, head_icon, portrait
-from shapes import Picture, bands, box, drawn, limb, oval, poly, rows, shade, shift
+from shapes import Picture, bands, box, drawn, limb, oval, poly, rows, shift, thing
 
 # Text boxes put a portrait beside the text by the actor's own offset; these sizes fill the room that it leaves.
 FACES = dict(marvi=(MARVI, 45, 49), marvi_bangs=(MARVI_BANGS, 45, 49), pellam=(PELLAM, 55, 54),
@@ -25,13 +26,6 @@ def face(person, mood, width, height):
 
 # ---- icons of 34x24, from shapes around their middle
 
-def put(*parts):
-    pic = Picture()
-    for shape, ramp, *rims in parts:
-        pic.put(shade(shape, ramp, *(rims or (1, 1))))
-    return pic.outlined()
-
-
 def weapon(person, ramp):
     angle, parts = math.radians(40), []
     cos, sin, back = math.cos(angle), math.sin(angle), dict(frost=5, scarf=7.5).get(person.weapon, 7)
@@ -39,39 +33,36 @@ def weapon(person, ramp):
     for line, *radii, colour in WEAPONS[person.weapon]:
         line = [(((u - back) * cos + v * sin) * big, ((back - u) * sin + v * cos) * big) for u, v in line]
         parts.append((limb(line, *(radius * big for radius in radii)) if radii else poly(line), colour, 1, 1))
-    return put(*parts)
+    return thing(*parts)
 
 
 def speech(person, ramp):
-    pic = put((oval(0, -1, 12, 8) | poly([(-9, 3), (-2, 5), (-10, 11)]), 'white', 0, 2))
+    pic = thing((oval(0, -1, 12, 8) | poly([(-9, 3), (-2, 5), (-10, 11)]), 'white', 0, 2))
     pic.update(dict.fromkeys(rows(0, -6, [1.5, 1.5, 1.5, 1, 1]) | box(-1, 1, 3, 2), (ramp, 1)))
     return pic
 
 
 def burst(person, ramp):
-    def star(x, y, far, near):
-        return poly([(x + math.sin(i * math.pi / 4) * r, y - math.cos(i * math.pi / 4) * r) for i in range(8)
-                     for r in ((near if i % 2 else far),)])
-    pic = put((star(-1, 1, 11, 4.6), ramp, 2, 1), (star(10, -6, 5, 2), ramp, 1, 1), (star(-11, -7, 4, 1.7), ramp, 1, 1))
+    pic = thing((star(-1, 1, 11, 4.6), ramp, 2, 1), (star(10, -6, 5, 2), ramp, 1, 1), (star(-11, -7, 4, 1.7), ramp, 1, 1))
     pic.update(dict.fromkeys(oval(-1, 1, 2, 2), ('white', 3)))
     return pic
 
 
 def satchel(person, ramp):
-    return put((limb([(-7, -2), (-5, -9), (5, -9), (7, -2)], 1), 'brown', 0, 1),
-        (box(-10, -4, 21, 14) | box(-9, 10, 19, 1), 'brown', 1, 2),
-               (rows(0, -4, [10, 10, 10, 10, 9, 7, 4]), ramp, 1, 1), (box(-1, 1, 3, 4), 'gold', 1, 0))
+    return thing((limb([(-7, -2), (-5, -9), (5, -9), (7, -2)], 1), 'brown', 0, 1),
+                 (box(-10, -4, 21, 14) | box(-9, 10, 19, 1), 'brown', 1, 2),
+                 (rows(0, -4, [10, 10, 10, 10, 9, 7, 4]), ramp, 1, 1), (box(-1, 1, 3, 4), 'gold', 1, 0))
 
 
 def flag(person, ramp):
-    return put((limb([(-8, -10), (-6, 10)], 1), 'brown', 0, 1),
-               (poly([(-7, -10), (-2, -11), (3, -9), (10, -11), (11, 0), (4, 2), (-1, 0), (-6, 1)]), 'white', 1, 2))
+    return thing((limb([(-8, -10), (-6, 10)], 1), 'brown', 0, 1),
+                 (poly([(-7, -10), (-2, -11), (3, -9), (10, -11), (11, 0), (4, 2), (-1, 0), (-6, 1)]), 'white', 1, 2))
 
 
 def shield(person, ramp):
     shape = rows(0, -10, [9, 9.5, 9.5, 9.5, 9.5, 9.5, 9.5, 9.5, 9, 9, 8.5, 8, 7, 6, 5, 4, 3, 2, 1, 0])
     inner = {(x, y) for x, y in shape if all((x + dx, y + dy) in shape for dx in (-2, 2) for dy in (-2, 2))}
-    return put((shape, 'white', 1, 1), (inner, ramp, 2, 2))
+    return thing((shape, 'white', 1, 1), (inner, ramp, 2, 2))
 
 
 def target(person, ramp):
@@ -88,12 +79,12 @@ def on_head(mood, mark=None):
 
 
 def cross():
-    return put((limb([(-8, -7), (8, 8)], 1.3) | limb([(8, -7), (-8, 8)], 1.3), 'red', 0, 0))
+    return thing((limb([(-8, -7), (8, 8)], 1.3) | limb([(8, -7), (-8, 8)], 1.3), 'red', 0, 0))
 
 
 def snores():
     z = [limb([(x, y), (x + s, y), (x, y + s), (x + s, y + s)], .5) for x, y, s in ((5, -3, 3), (10, -10, 5))]
-    return put(*((shape, 'white', 0, 0) for shape in z))
+    return thing(*((shape, 'white', 0, 0) for shape in z))
 
 
 ICONS = dict(head=on_head('neutral'), head_hurt=on_head('hurt'), head_error=on_head('annoyed', cross),

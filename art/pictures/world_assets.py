@@ -8,20 +8,7 @@ from functools import partial
 from PIL import Image
 from effects_assets import soft
 from palette import rgb
-from shapes import Picture, box, limb, oval, poly, rows, shade
-
-
-def put(pic, *parts):
-    for shape, ramp, *rims in parts:
-        pic.put(shade(shape, ramp, *(rims or (1, 1))))
-    return pic
-
-
-def framed(pic, width, height):
-    """With 0, 0 at the middle of the bottom row."""
-    image = Image.new('RGBA', (width, height))
-    pic.stamp(image, width // 2, height - 1)
-    return image
+from shapes import Picture, box, limb, oval, poly, put, rows
 
 
 def grained(width, height, paint):
@@ -45,7 +32,7 @@ def chest(opened):
     else:
         pic = put(Picture(), (rows(0, -18, [7, 8, 8, 8, 8, 8, 8]), 'dark', 1, 1),
                   (box(-7, -13, 15, 5), 'ink', 0, 0), *body)
-    return framed(pic.outlined(), 20, 20)
+    return pic.outlined().image(20, 20)
 
 
 def trash(opened):
@@ -59,7 +46,7 @@ def trash(opened):
         put(pic, (oval(0, -25, 10, 3), 'ink', 0, 0), (limb([(-12, -27), (-6, -36), (7, -33)], 1.6), 'teal', 1, 1))
     else:
         put(pic, (rows(0, -30, [4, 8, 11, 12.5, 13, 13]), 'teal', 2, 1), (box(-3, -33, 7, 3), 'teal', 1, 1))
-    return framed(pic.outlined(), 32, 38)
+    return pic.outlined().image(32, 38)
 
 
 def lantern(i):
@@ -76,7 +63,7 @@ def lantern(i):
     x, y, wings = round(10 * math.cos(a)), round(-14 + 4 * math.sin(a)), i % 2
     moth = Picture({(x, y): ('white', 3), (x, y + 1): ('white', 2)} | {
         (x + side * far, y - (far - 1) * wings): ('white', 3) for side in (-1, 1) for far in (1, 2)})
-    return framed(Picture(pic | moth if math.sin(a) >= -.1 else moth | pic), 26, 25)
+    return Picture(pic | moth if math.sin(a) >= -.1 else moth | pic).image(26, 25)
 
 
 # ---- things to push and to step on
@@ -90,9 +77,7 @@ def block(solved):
     if solved:
         pic.update(dict.fromkeys(oval(-.5, -12.5, 1.5, .8), ('white', 3)))
     pic.update(dict.fromkeys(((-8, -4), (7, -4), (-8, -2), (7, -2)), ('teal', 3) if solved else ('grey', 2)))
-    image = Image.new('RGBA', (20, 20))
-    pic.outlined().stamp(image, 10, 19)
-    return image
+    return pic.outlined().image(20, 20)
 
 
 def button(i):
@@ -172,7 +157,7 @@ def door(state):
             pic[p] = ('white', 3) if far < 5 else ('ice', 3) if far < 8 + (sum(p) % 2) else ('ice', 2)
         put(pic, (poly([(-12, -41), (-16, -45), (-16, 0), (-12, -2)]), 'teal', 0, 1))
     put(pic, (box(-17, -2, 35, 3), 'coal', 1, 1))
-    return framed(pic.outlined(), 36, 49)
+    return pic.outlined().image(36, 49)
 
 
 def doorstep(i):
