@@ -6,9 +6,6 @@ from dataclasses import replace as but
 from figure import Pose
 
 READY = Pose('side', hip=(0, 1), lean=1, hands=((4, 4), (-2, 6)), feet=((3, 0), (-4, 0)), sway=-2, aim=55)
-FRONT = Pose('front')
-SIDE = Pose('side', hands=((0, 7), (0, 7)))
-BACK = Pose('back')
 
 
 def walk(view, i, face='plain', **more):

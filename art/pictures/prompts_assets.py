@@ -1,7 +1,6 @@
 """Button prompts for three kinds of pads, and the touch controls."""
-from PIL import Image
 from interface import flat, layers, prompt, twice
-from shapes import box, oval
+from shapes import box
 
 PADS = dict(                                                # what each picture shows: a kind of button and its label
     switch=dict(
