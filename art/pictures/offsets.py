@@ -1,19 +1,23 @@
-"""Where each picture of a party member stands on the actor's box, as tables for the actors' scripts.
+#!/usr/bin/python3
+"""Where each picture of a party member stands on the actor's box: the `offsets` for the actors' scripts.
 
-    python3 offsets.py > ../offsets.lua
+    art/pictures/offsets.py                     of every folder
+    art/pictures/offsets.py party/tolan/dark    of those that are named
 """
+import sys
+sys.dont_write_bytecode = True
 from looks import placed
 from party_assets import LOOKS
 
 
 def table(folder, look):
-    lines = []
+    lines = [f'-- {folder}', 'self.offsets = {']
     for name in look.all_names():
         _, (x, y) = placed(look, name)
-        lines.append(f'        ["{name}"] = {{{x}, {y}}},')
-    return f'    ["{folder}"] = {{\n' + '\n'.join(lines) + '\n    },'
+        lines.append(f'    ["{name}"] = {{{x}, {y}}},')
+    return '\n'.join(lines + ['}'])
 
 
 if __name__ == '__main__':
-    print('-- Drawn by art/pictures/offsets.py from the figures: the offsets of each actor, by its sprite folder.')
-    print('return {\n' + '\n'.join(table(*item) for item in LOOKS.items()) + '\n}')
+    for folder in sys.argv[1:] or LOOKS:
+        print(table(folder, LOOKS[folder]))
