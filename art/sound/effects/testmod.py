@@ -1,6 +1,6 @@
 """The small mods: the template and its example, and the one that tries everything out."""
 from mix import PLAIN, STRONG
-from synth import hiss, scatter, steps, struck, throat, tone
+from synth import hiss, steps, struck, throat, tone
 
 TOY = {
     'squeak': (PLAIN - 1, lambda: (tone('A5>F6>D6', .13, 'reed').hold(.008, .1, .7, .03)
