@@ -1,9 +1,8 @@
 """Pictures that fill or surround the screen: window borders, the legend's stage, a shop."""
 import math
 import random
-from PIL import Image
 from interface import HEART, icon, twice
-from maps import lit
+from maps import glow, lit, painted
 from palette import rgb
 from shapes import SIDES, Picture, box, dots_of, limb, lines_of, oval, poly, rows, shade, thing
 
@@ -27,13 +26,6 @@ def bricks(x, y):
     if y % 10 == 0:
         return 'haze' if (x // 24 * 7 + row * 5) % 6 == 0 else 'dusk'
     return 'dusk' if (x // 24 * 7 + row * 5) % 6 == 0 else 'night'
-
-
-def filled(width, height, paint):
-    image = Image.new('RGBA', (width, height))
-    for x, y in box(0, 0, width, height):
-        image.putpixel((x, y), rgb(paint(x, y)))
-    return image
 
 
 def lantern():
@@ -68,12 +60,11 @@ def window():
 
 
 def castle():
-    image = filled(WIDE, HIGH, bricks)
+    image = painted(WIDE, HIGH, bricks)
     for side, x in enumerate((38, WIDE - 39)):
         glows = [(x, 96, 30), (x, 236, 26)]
-        lit(image, lambda px, py: any(math.hypot(px - gx, py - gy) < r or
-                                      math.hypot(px - gx, py - gy) < r + 7 and (px + py) % 2 == 0
-                                      for gx, gy, r in glows),
+        pools = [glow(*spot, flat=1) for spot in glows]
+        lit(image, lambda px, py: any(pool(px, py) for pool in pools),
             dict(night='dusk', dusk='haze', haze='slate', ink='night'))
         banner('violet' if side else 'teal').stamp(image, x, 134)
         window().stamp(image, x, 56)
@@ -98,7 +89,7 @@ def leaves():
         if (x + y) % 24 < 3 or (x - y) % 24 < 3:
             return 'rose' if (x + y) % 24 == 2 or (x - y) % 24 == 2 else 'sand'
         return 'sage' if (x // 2 * 3 + y // 2 * 5) % 17 else 'lime'
-    image = filled(WIDE, HIGH, trellis)
+    image = painted(WIDE, HIGH, trellis)
     dice = random.Random(4)
     for side in 0, 1:
         for depth, ramp, size in (30, 'green', 15), (14, 'moss', 13), (0, 'green', 12):
@@ -129,7 +120,7 @@ def simple():
     def paint(x, y):
         row = (y + 6) // 30
         return 'dusk' if ((x + 4 + row % 2 * 20) % 40 - 8, (y + 6) % 30 - 8) in hearts else 'night'
-    return border(filled(WIDE, HIGH, paint))
+    return border(painted(WIDE, HIGH, paint))
 
 
 # ---- the legend: 320x240 dots
@@ -145,7 +136,7 @@ def night_sky():
             if y >= start or y >= start - 6 and (x + y) % 2 == 0:
                 colour = name
         return colour
-    image = filled(320, 240, paint)
+    image = painted(320, 240, paint)
     dice = random.Random(11)
     for i in range(70):
         x, y = dice.randrange(320), dice.randrange(200)
@@ -155,13 +146,13 @@ def night_sky():
 
 def book():
     """The cover of an old book, cut open: a large window for slides and texts."""
-    image = filled(320, 240, lambda x, y: 'wine' if (x // 2 + y // 2) % 7 else 'bark')
+    image = painted(320, 240, lambda x, y: 'wine' if (x // 2 + y // 2) % 7 else 'bark')
     frame = (0, 'ink'), (1, 'bark'), (3, 'wine'), (9, 'amber'), (10, 'gold'), (11, 'bark'), (12, 'ink')
     for inset, colour in frame:
         if colour != 'wine':
             image.paste(rgb(colour), (inset, inset, 320 - inset, 240 - inset))
         else:
-            image.paste(filled(320 - 2 * inset, 240 - 2 * inset, lambda x, y: 'wine' if (x * 3 + y * 5) % 23 else 'blood'),
+            image.paste(painted(320 - 2 * inset, 240 - 2 * inset, lambda x, y: 'wine' if (x * 3 + y * 5) % 23 else 'blood'),
                         (inset, inset))
     image.paste((0, 0, 0, 0), (13, 13, 307, 227))
     metal = Picture()
@@ -187,10 +178,10 @@ def shop():
         if y > 96:
             return 'bark' if (y - 97) % 8 == 7 or (x + (y - 97) // 8 * 23) % 60 == 0 else 'oak'
         return 'bark' if y > 92 else 'haze' if x % 16 < 2 else 'dusk'
-    image = filled(320, 120, wall)
+    image = painted(320, 120, wall)
     lamps = [(84, 22), (236, 22)]
-    lit(image, lambda x, y: any(math.hypot(x - a, (y - b - 6) * 1.2) < 34 or
-                                math.hypot(x - a, (y - b - 6) * 1.2) < 41 and (x + y) % 2 == 0 for a, b in lamps),
+    pools = [glow(x, y + 6, 34, 1.2) for x, y in lamps]
+    lit(image, lambda x, y: any(pool(x, y) for pool in pools),
         dict(dusk='haze', haze='slate', bark='oak', oak='clay'))
     goods = 'potion lantern mug key bun potion mug bun lantern key potion bun'.split()
     for i, (x, y, wide) in enumerate(((42, 40, 64), (42, 72, 64), (278, 40, 64), (278, 72, 64))):

@@ -7,16 +7,9 @@ import random
 from functools import partial
 from PIL import Image
 from effects_assets import soft
+from maps import painted
 from palette import rgb
 from shapes import Picture, box, limb, oval, poly, put, rows
-
-
-def grained(width, height, paint):
-    image = Image.new('RGBA', (width, height))
-    for x, y in box(0, 0, width, height):
-        if colour := paint(x, y):
-            image.putpixel((x, y), rgb(colour) if isinstance(colour, str) else colour)
-    return image
 
 
 # ---- things to open
@@ -104,7 +97,7 @@ def glass():
         name = 'white' if shine or edge == 0 and x + y < 20 else ('sky', 'ice', 'azure')[min(edge, 2)]
         r, g, b, _ = rgb(name)
         return r, g, b, 255 if edge == 0 else 200 if shine or edge == 1 else 120
-    return grained(20, 20, paint)
+    return painted(20, 20, paint)
 
 
 # ---- the barrier: posts at its ends, between them threads of lightning that meet at the seams
@@ -196,7 +189,7 @@ def banks():
         if side < wave + 5 and (x + y) % 2:
             return (*rgb('ash')[:3], 150)
         return None
-    return grained(100, 140, paint)
+    return painted(100, 140, paint)
 
 
 def basin():
@@ -215,7 +208,7 @@ def basin():
         if deep < 22:
             return 'fog' if foam > .3 or (foam > 0 and (x + y) % 2) else 'ash'
         return 'ash' if foam > .9 else 'lead' if (deep < 30 and (x + y) % 2) or foam > -.6 else 'slate'
-    image = grained(120, 140, paint)
+    image = painted(120, 140, paint)
     dice = random.Random(5)
     for k in range(26):
         x, y = dice.randrange(8, 112), dice.randrange(40, 84)
