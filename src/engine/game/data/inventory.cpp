@@ -222,12 +222,10 @@ Any Inventory::save_() {
 
 Any Inventory::saveStorage_(Any storage) {
   const Storage in(find(storage));
-  const Any record = Any::table(), items = Any::table();
+  const Any record = Any::table();
   const lua_Integer max = in.max();
-  for (lua_Integer i = 1; i <= max; ++i)
-    if (Item* item = in[i].object<Item>()) items.set(std::to_string(i), item->save());
   record.set("max", max);
-  record.set("items", items);
+  record.set("items", Item::saveAll(in, max));
   return record;
 }
 
