@@ -231,7 +231,7 @@ Any Inventory::saveStorage_(Any storage) {
 
 void Inventory::load_(Any data) {
   clear();
-  if (const Any enabled = data["storage_enabled"]; !enabled.absent()) storage_enabled = enabled;
+  storage_enabled = data.get("storage_enabled", storage_enabled.get());
   const Any saved = data["storages"];
   if (saved.isTable())
     storages.get().each([&](const Any& id, const Any& storage) {

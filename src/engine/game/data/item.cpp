@@ -167,7 +167,7 @@ void Item::load_(Any data) {
     counterpart = linked ? linked : Any();
     location = data[place];
   };
-  if (const Any kept = data["flags"]; !kept.absent()) flags = kept;
+  flags = data.get("flags", flags.get());
   restore("dark_item", dark_item, "dark_location", dark_location);
   restore("light_item", light_item, "light_location", light_location);
   onLoad(data);

@@ -94,18 +94,15 @@ Any PartyMember::save_() {
 }
 
 void PartyMember::load_(Any data) {
-  const auto restore = [&](const char* field, script::Value& value) {
-    if (const Any saved = data[field]; !saved.absent()) value = saved;
-  };
   title = data.get("title", title);
   level = data.get("level", level);
-  restore("stats", stats);
+  stats = data.get("stats", stats.get());
   lw_lv = data.get("lw_lv", lw_lv);
   lw_exp = data.get("lw_exp", lw_exp);
-  restore("lw_stats", lw_stats);
+  lw_stats = data.get("lw_stats", lw_stats.get());
   if (const Any saved = data["spells"]) loadSpells(saved);
   if (const Any saved = data["equipped"]) loadEquipment(saved);
-  restore("flags", flags);
+  flags = data.get("flags", flags.get());
   const Any left = data["health"], light_left = data["lw_health"];
   health = left.absent() ? getStat("health", 0, false) : left.as(health);
   lw_health = light_left.absent() ? getStat("health", 0, true) : light_left.as(lw_health);
