@@ -5,6 +5,7 @@
 #include "engine/game/data/darkinventory.hpp"
 #include "engine/graphics.hpp"
 #include "engine/objects/stage.hpp"
+#include "engine/state.hpp"
 
 using script::Any;
 
@@ -56,7 +57,7 @@ Any GameState::save_() {
 }
 
 void GameState::update_() {
-  const double step = Any::global("DT").as<double>(0);
+  const double step = DT;
   if (callEvent("preUpdate", step).first()) return;
   if (stage) stage->update();
   callEvent("postUpdate", step);
