@@ -16,13 +16,11 @@ GameState& game() {
 }
 
 void GameState::enter_(Any, Any save, Any name, Any fade) {
-  Vantora& engine = *script::only<Vantora>;
   Any::of(this).set("music", Any::global("Music").call<Any>());
   callEvent("init");
-  const bool is_new_file = !save || (!save.isTable() && !engine.hasSaveFile(save, std::optional<std::string>()));
   if (!save) load(save, std::optional<int>(), fade);
   else if (save.isTable()) load(save, name.as<int>(), fade);
-  else engine.loadGame(save, fade);
+  else script::only<Vantora>->loadGame(save, fade);
   callEvent("postInit", is_new_file);
 }
 
@@ -41,7 +39,7 @@ void GameState::load_(Any data, std::optional<int> slot, Any) {
   stage = script::make<Stage>(0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
   Any::of(this).set("inventory", script::make<DarkInventory>());
   save_id = slot.value_or(save_id);
-  const bool is_new_file = !data;
+  is_new_file = !data;
   if (is_new_file) data = Any::table();
   flags = data["flags"];
   if (!flags) flags = Any::table();
@@ -82,6 +80,6 @@ void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x,
 SCRIPT_CLASS(GameState) {
   METHODS(GameState, enter, leave, clear, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load,
           getFlag, setFlag)
-  FIELDS(GameState, chapter, save_id, stage, flags)
+  FIELDS(GameState, chapter, save_id, is_new_file, stage, flags)
   script::runEmbedded("src/engine/game/game.lua");
 }

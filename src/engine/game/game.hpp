@@ -9,6 +9,7 @@ class GameState : public Flags {
  public:
   double chapter = 2;  // whose defaults the game uses
   int save_id = 1;     // the slot of the running file
+  bool is_new_file = false;  // whether it began without a save
   script::Ref<Stage> stage{this};  // what the game shows; made when it begins
 
   METHOD(enter) void enter_(Any previous, Any save = {}, Any name = {}, Any fade = {});
