@@ -8,6 +8,7 @@
 #include "engine/report.hpp"
 #include "engine/text/markup.hpp"
 #include "engine/text/text.hpp"
+#include "utils/colors.hpp"
 
 using script::Any;
 
@@ -307,8 +308,8 @@ ColorList::Parts Text::colorNamed(const std::string& name) {
     warnOnce("A text asks for the color \"" + name + "\": it is neither in Text.COLORS nor six hexadecimal digits");
     return state->color.get();
   }
-  const int value = std::stoi(digits, nullptr, 16);
-  return {(value >> 16) / 255., (value >> 8 & 255) / 255., (value & 255) / 255., 1};
+  const auto [r, g, b, a] = utils::hexToRgb('#' + digits);
+  return {r, g, b, a};
 }
 
 double Text::middleOfLine() { return state->current_y + face(*state).font->height() / 2; }
