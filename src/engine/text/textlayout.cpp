@@ -9,18 +9,13 @@
 #include "engine/text/markup.hpp"
 #include "engine/text/text.hpp"
 #include "utils/colors.hpp"
+#include "utils/texts.hpp"
 
 using script::Any;
 
 static bool isChineseCharacter(char32_t c) {
   return (c >= 0x3400 && c <= 0x4DBF) || (c >= 0x4E00 && c <= 0x9FFF) || (c >= 0x20000 && c <= 0x2A6DF) ||
          (c >= 0x2A700 && c <= 0x2EBEF) || (c >= 0x30000 && c <= 0x3134F);
-}
-
-static std::string valid(const std::string& text) {
-  std::string result;
-  utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(result));
-  return result;
 }
 
 static std::string firstCharacter(const std::string& text) {
@@ -100,7 +95,7 @@ Any Text::textToNodes_(std::string input) {
   if (preprocess) resetState();
   face_ = {};
   measured_ = preprocess;
-  std::string source = valid(input);
+  std::string source = utils::valid(input);
 
   TextLayout layout(*this);
   Input& keys = *script::only<Input>;
@@ -112,7 +107,7 @@ Any Text::textToNodes_(std::string input) {
       if (key.isText() && keys.usingGamepad()) {
         command.name = "button", command.arguments = {key.as<std::string>("")};
       } else {
-        source.replace(at, command.length, valid(keys.getText(action)));  // its brackets show
+        source.replace(at, command.length, utils::valid(keys.getText(action)));  // its brackets show
         command = {};
         if (at == source.size()) break;
       }
