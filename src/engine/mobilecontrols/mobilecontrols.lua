@@ -196,9 +196,8 @@ end
 -- Forgets what was pressed and released. Input.update does so by itself.
 function Controls:update()
   if not config.enabled then return end
-  for _, flags in ipairs({Input.key_pressed, Input.key_released}) do
-    for key in pairs(flags) do flags[key] = nil end
-  end
+  Utils.clear(Input.key_pressed)
+  Utils.clear(Input.key_released)
 end
 
 local function drawImage(image, x, y, size)
