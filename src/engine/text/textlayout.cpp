@@ -24,6 +24,9 @@ static std::string firstCharacter(const std::string& text) {
   return {text.begin(), end};
 }
 
+using Arguments = std::vector<std::string>;
+static std::string textAt(const Arguments& arguments, size_t i) { return i < arguments.size() ? arguments[i] : ""; }
+
 // --- from the text to nodes
 
 namespace {
@@ -102,7 +105,7 @@ Any Text::textToNodes_(std::string input) {
   for (size_t at = 0; at < source.size();) {
     Command command = commandAt(source, at);
     if (command.name == "bind") {
-      const Any action = command.arguments.empty() ? Any("") : Any(command.arguments[0]);
+      const Any action = textAt(command.arguments, 0);
       const Any key = keys.getPrimaryBind(action);
       if (key.isText() && keys.usingGamepad()) {
         command.name = "button", command.arguments = {key.as<std::string>("")};
@@ -241,16 +244,9 @@ void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
 
 // --- the commands
 
-namespace {
-
-using Arguments = std::vector<std::string>;
-
-std::string textAt(const Arguments& arguments, size_t i) { return i < arguments.size() ? arguments[i] : ""; }
-double numberAt(const Arguments& arguments, size_t i, double otherwise) {
+static double numberAt(const Arguments& arguments, size_t i, double otherwise) {
   return i < arguments.size() ? Any(arguments[i]).as<double>(otherwise) : otherwise;
 }
-
-}  // namespace
 
 void Text::processModifier_(const TextNode& node, bool dry) {
   using Action = void (*)(Text&, const Arguments&, bool dry);
