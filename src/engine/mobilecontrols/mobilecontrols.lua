@@ -28,11 +28,7 @@ function Controls:has_value(list, value) return list ~= nil and Utils.containsVa
 
 -- --- the start
 
-local function readImage(name)
-  local image = Assets.readTexture("src/engine/mobilecontrols/spr_" .. name .. ".png")
-  image:setFilter("nearest")
-  return image
-end
+local function readImage(name) return Assets.readTexture("src/engine/mobilecontrols/spr_" .. name .. ".png") end
 
 function Controls:load_images()
   self.images = {base = readImage("joybase_1"), handle = readImage("joystick_1")}
