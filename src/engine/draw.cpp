@@ -125,7 +125,7 @@ void Draw::_clearUnusedCanvases_() {
 
 void Draw::_clearStacks_() {
   _canvases.clear(), _used_canvas.clear(), _locked_canvas.clear();
-  _canvas_stack.clear(), _locked_canvas_stack.clear(), _scissor_stack.clear(), _shader_stack.clear();
+  _canvas_stack.clear(), _scissor_stack.clear(), _shader_stack.clear();
 }
 
 Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bool no_children, double pad_x,
