@@ -465,7 +465,6 @@ void setVolume(double volume) {
   mixer.volume = std::max(volume, 0.);
   if (mixer.out.context) alListenerf(AL_GAIN, static_cast<float>(mixer.volume));
 }
-double volume() { return mixer.volume; }
 
 void stopAll() {
   forEachVoice([](Voice& voice) { voice.stop(); });

@@ -52,7 +52,6 @@ class Audio {
 namespace audio {
 void update();                  // each tick: lets time pass where nothing is heard
 void setVolume(double volume);  // of everything
-double volume();
 void stopAll();
 int playing();  // how many sources
 }  // namespace audio

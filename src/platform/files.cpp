@@ -40,17 +40,23 @@ const char* textOf(const std::string& path) { return path.find('\0') == path.npo
 
 using Handle = std::unique_ptr<PHYSFS_File, decltype(&PHYSFS_close)>;
 
+// What stands between the slashes: nothing between two in a row.
+std::vector<std::string_view> partsOf(std::string_view path) {
+  std::vector<std::string_view> parts;
+  for (size_t at = 0; at <= path.size(); at += parts.back().size() + 1) {
+    parts.push_back(path.substr(at, path.find('/', at) - at));
+  }
+  return parts;
+}
+
 // A place in the save folder, whose folder exists then.
 fs::path placeFor(const char* task, const std::string& path) {
   if (!PHYSFS_getWriteDir()) fail(task, path, "there is no save folder");
-  for (size_t at = 0; at <= path.size();) {
-    const size_t end = std::min(path.find('/', at), path.size());
-    const std::string_view part = std::string_view(path).substr(at, end - at);
+  for (const std::string_view part : partsOf(path)) {
     constexpr std::string_view refused("\\:\0", 3);
     if (part.empty() || part == "." || part == ".." || part.find_first_of(refused) != part.npos) {
       fail(task, path, "not a path below the save folder");
     }
-    at = end + 1;
   }
   const fs::path place = fs::path(PHYSFS_getWriteDir()) / path;
   std::error_code error;
@@ -242,10 +248,8 @@ std::string safeName(std::string_view text) {
 
 std::string safePath(std::string_view text) {
   std::string path;
-  for (size_t at = 0; at <= text.size();) {
-    const size_t end = std::min(text.find('/', at), text.size());
-    if (end > at) path += (path.empty() ? "" : "/") + safeName(text.substr(at, end - at));
-    at = end + 1;
+  for (const std::string_view part : partsOf(text)) {
+    if (!part.empty()) path += (path.empty() ? "" : "/") + safeName(part);
   }
   return path.empty() ? "%" : path;
 }

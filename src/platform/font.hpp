@@ -48,12 +48,9 @@ class Font {
 
   double height() const { return height_; }  // from one line to the next
   double ascent() const { return ascent_; }  // from a line's top to its baseline
-  double descent() const { return height_ - ascent_; }
   double width(std::string_view text);  // of the widest line
   bool has(char32_t character);         // itself or through a fallback
 
-  double lineHeight() const { return line_height_; }  // a factor on the height, for text of several lines
-  void setLineHeight(double factor) { line_height_ = factor; }
   void setFallbacks(std::vector<FontRef> fonts);  // asked in order for what this font lacks
 
   // Lines no wider than `limit`, broken at spaces, or within a word that is wider by itself.
@@ -81,7 +78,6 @@ class Font {
   void measure(Line& line);
   Font* holder(char32_t character);
 
-  double line_height_ = 1;
   std::vector<FontRef> fallbacks_;
   std::unordered_map<char32_t, Glyph> glyphs_;
 };

@@ -368,7 +368,7 @@ void Graphics::printf(const TextRuns& text, double limit, Align align, const Tra
       }
       x += glyph.advance + (character == ' ' ? gap : 0);
     }
-    y += font_->height() * font_->lineHeight();
+    y += font_->height();
   }
   setColor(color);
 }

@@ -25,9 +25,6 @@ class Texture {
 
   int width() const { return width_; }
   int height() const { return height_; }
-  Filter filter() const { return filter_; }
-  Wrap wrapX() const { return wrap_x_; }
-  Wrap wrapY() const { return wrap_y_; }
   void setFilter(Filter filter);
   void setWrap(Wrap x, Wrap y);
 

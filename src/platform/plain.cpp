@@ -38,19 +38,8 @@ std::string Plain::text(std::string otherwise) const {
   return held ? *held : otherwise;
 }
 
-double Plain::number(double otherwise) const {
-  if (const double* held = as<double>()) return *held;
-  if (const int64_t* held = as<int64_t>()) return static_cast<double>(*held);
-  return otherwise;
-}
-
 int64_t Plain::whole(int64_t otherwise) const {
   const int64_t* held = as<int64_t>();
-  return held ? *held : otherwise;
-}
-
-bool Plain::flag(bool otherwise) const {
-  const bool* held = as<bool>();
   return held ? *held : otherwise;
 }
 

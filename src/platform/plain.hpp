@@ -52,9 +52,7 @@ class Plain {
   Plain& set(std::string key, Plain value);  // makes a record of an absent value; gives this value back
 
   std::string text(std::string otherwise = {}) const;
-  double number(double otherwise = 0) const;
   int64_t whole(int64_t otherwise = 0) const;
-  bool flag(bool otherwise = false) const;
 
   template <class Visitor>
   decltype(auto) visit(Visitor&& visitor) const {

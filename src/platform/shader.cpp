@@ -155,34 +155,36 @@ void Shader::send(const std::string& name, std::span<const float> numbers) {
   Input& input = find(name);
   if (input.location < 0) return;
   const auto kind = std::ranges::find(kinds, input.type, &Kind::type);
-  const std::string place = "The input \"" + name + "\" of the shader \"" + name_ + "\" ";
-  if (input.type == GL_SAMPLER_2D) throw std::runtime_error(place + "takes a picture, not numbers");
-  if (kind == std::end(kinds)) throw std::runtime_error(place + "is of a kind that can't be sent");
+  const auto fail = [&](const std::string& problem) {
+    throw std::runtime_error("The input \"" + name + "\" of the shader \"" + name_ + "\" " + problem);
+  };
+  if (input.type == GL_SAMPLER_2D) fail("takes a picture, not numbers");
+  if (kind == std::end(kinds)) fail("is of a kind that can't be sent");
 
   const int each = kind->columns * kind->rows, given = int(numbers.size());
   if (given == 0 || given % each != 0 || given / each > input.count) {
-    throw std::runtime_error(place + "takes " + std::to_string(each * input.count) + " numbers, not " +
-                             std::to_string(given));
+    fail("takes " + std::to_string(each * input.count) + " numbers, not " + std::to_string(given));
   }
   Graphics::current().flush();
   glUseProgram(program_);
   const int count = given / each, location = input.location;
-  const std::vector<int> whole(numbers.begin(), numbers.end());
+  std::vector<int> whole;
+  if (kind->whole) whole.assign(numbers.begin(), numbers.end());
   // Matrices arrive row by row and are kept column by column.
-  std::vector<float> turned(numbers.begin(), numbers.end());
-  for (int i = 0; kind->columns > 1 && i < given; i++) {
+  std::vector<float> turned(kind->columns > 1 ? given : 0);
+  for (int i = 0; i < int(turned.size()); i++) {
     const int row = i % each / kind->columns, column = i % kind->columns;
     turned[i / each * each + column * kind->rows + row] = numbers[i];
   }
   switch (input.type) {
     case GL_FLOAT:
-      return glUniform1fv(location, count, turned.data());
+      return glUniform1fv(location, count, numbers.data());
     case GL_FLOAT_VEC2:
-      return glUniform2fv(location, count, turned.data());
+      return glUniform2fv(location, count, numbers.data());
     case GL_FLOAT_VEC3:
-      return glUniform3fv(location, count, turned.data());
+      return glUniform3fv(location, count, numbers.data());
     case GL_FLOAT_VEC4:
-      return glUniform4fv(location, count, turned.data());
+      return glUniform4fv(location, count, numbers.data());
     case GL_FLOAT_MAT2:
       return glUniformMatrix2fv(location, count, false, turned.data());
     case GL_FLOAT_MAT3:

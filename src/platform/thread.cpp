@@ -31,11 +31,6 @@ std::optional<Plain> Channel::demand(std::stop_token stop) {
   return first;
 }
 
-size_t Channel::size() const {
-  const std::lock_guard guard(lock_);
-  return messages_.size();
-}
-
 void Channel::clear() {
   const std::lock_guard guard(lock_);
   messages_.clear();

@@ -20,11 +20,10 @@ class Channel {
   void push(Plain message);
   std::optional<Plain> pop();                         // what waits first, if anything does
   std::optional<Plain> demand(std::stop_token stop);  // waits for a message; nothing once the thread is to stop
-  size_t size() const;
   void clear();
 
  private:
-  mutable std::mutex lock_;
+  std::mutex lock_;
   std::condition_variable_any arrived_;
   std::deque<Plain> messages_;
 };

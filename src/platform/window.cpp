@@ -64,10 +64,6 @@ void Window::setMode(const Mode& mode) {
   SDL_GL_SetSwapInterval(mode.vsync ? 1 : 0);
 }
 
-Window::Mode Window::mode() const {
-  return {width(), height(), (SDL_GetWindowFlags(window_) & SDL_WINDOW_FULLSCREEN) != 0, SDL_GL_GetSwapInterval() != 0};
-}
-
 int Window::width() const {
   int width = 0;
   SDL_GL_GetDrawableSize(window_, &width, nullptr);
@@ -101,11 +97,7 @@ void Window::setIcon(const Pixels& icon) {
   SDL_FreeSurface(surface);
 }
 
-bool Window::hasFocus() const { return (SDL_GetWindowFlags(window_) & SDL_WINDOW_INPUT_FOCUS) != 0; }
-
 bool Window::hasMouseFocus() const { return (SDL_GetWindowFlags(window_) & SDL_WINDOW_MOUSE_FOCUS) != 0; }
-
-void Window::setCursorVisible(bool visible) { SDL_ShowCursor(visible ? SDL_ENABLE : SDL_DISABLE); }
 
 void Window::present() { SDL_GL_SwapWindow(window_); }
 

@@ -25,7 +25,6 @@ class Window {
   static Window& current() { return *current_; }
 
   void setMode(const Mode& mode);  // pictures, canvases and shaders live on
-  Mode mode() const;               // as it is now: the user may have resized the window
 
   int width() const;  // in pixels
   int height() const;
@@ -36,9 +35,7 @@ class Window {
   const Pixels& icon() const { return icon_; }
   void setIcon(const Pixels& icon);
 
-  bool hasFocus() const;
   bool hasMouseFocus() const;
-  void setCursorVisible(bool visible);
 
   void present();  // shows what was drawn; Graphics calls it
 
