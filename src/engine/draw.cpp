@@ -1,6 +1,5 @@
 #include "engine/draw.hpp"
 
-#include <array>
 #include <cmath>
 
 #include "engine/assets.hpp"
@@ -238,10 +237,8 @@ void Draw::drawWrapped_(Texture* texture, bool wrap_x, bool wrap_y, Number x, Nu
   if (!texture || (!wrap_x && !wrap_y)) return;
   const SavedTransform saved;
   if (x) {
-    graphics().setTransform(graphics().transform() * platform::Transform::placed(*x, y.value_or(0), r.value_or(0),
-                                                                                 sx.value_or(1), sy.value_or(1),
-                                                                                 ox.value_or(0), oy.value_or(0),
-                                                                                 kx.value_or(0), ky.value_or(0)));
+    const platform::Transform place = placed(*x, y.value_or(0), {r, sx, sy.value_or(1), ox, oy, kx, ky});
+    graphics().setTransform(graphics().transform() * place);
   }
   for (const platform::Point& place : tiles(*texture, wrap_x, wrap_y)) draw(texture, place.x, place.y);
 }

@@ -40,12 +40,6 @@ const Names<platform::StencilAction> stencil_actions = {{"replace", platform::St
                                                         {"decrementwrap", platform::StencilAction::decrementwrap},
                                                         {"invert", platform::StencilAction::invert}};
 
-platform::Transform placed(double x, double y, const std::array<std::optional<double>, 7>& rest) {
-  const auto& [r, sx, sy, ox, oy, kx, ky] = rest;
-  return platform::Transform::placed(x, y, r.value_or(0), sx.value_or(1), sy.value_or(sx.value_or(1)), ox.value_or(0),
-                                     oy.value_or(0), kx.value_or(0), ky.value_or(0));
-}
-
 // x1, y1, x2, y2 and so on, as arguments or in one list; or a list of points {x, y}.
 platform::Points pointsOf(const Rest& given) {
   const bool listed = given.size() == 1 && given[0].isTable();

@@ -6,9 +6,14 @@ Transform* makeTransform(const platform::Transform& value) {
   return transform;
 }
 
+platform::Transform placed(double x, double y, const std::array<std::optional<double>, 7>& rest) {
+  const auto& [r, sx, sy, ox, oy, kx, ky] = rest;
+  return platform::Transform::placed(x, y, r.value_or(0), sx.value_or(1), sy.value_or(sx.value_or(1)), ox.value_or(0),
+                                     oy.value_or(0), kx.value_or(0), ky.value_or(0));
+}
+
 void Transform::init_(double x, double y, Number r, Number sx, Number sy, Number ox, Number oy, Number kx, Number ky) {
-  value = platform::Transform::placed(x, y, r.value_or(0), sx.value_or(1), sy.value_or(sx.value_or(1)), ox.value_or(0),
-                                      oy.value_or(0), kx.value_or(0), ky.value_or(0));
+  value = placed(x, y, {r, sx, sy, ox, oy, kx, ky});
 }
 
 Transform* Transform::translate_(double x, double y) { return value.translate(x, y), this; }

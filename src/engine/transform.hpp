@@ -1,6 +1,8 @@
 // An affine transform as scripts hold it. Each step acts on a point before the steps that were added earlier.
 #pragma once
 
+#include <array>
+
 #include "platform/transform.hpp"
 #include "script/script.hpp"
 
@@ -33,3 +35,6 @@ class Transform : public script::Instance {
 
 // For native code: a new one with that value.
 Transform* makeTransform(const platform::Transform& value);
+
+// A place, and what may follow it in scripts' calls: r, sx, sy, ox, oy, kx, ky. Without sy it is sx.
+platform::Transform placed(double x, double y, const std::array<std::optional<double>, 7>& rest);
