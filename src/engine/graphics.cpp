@@ -393,12 +393,9 @@ Rest Graphics::getScissor_() {
 }
 
 void Graphics::stencil_(Any draw, std::optional<std::string> action, Whole value, bool keep_values) {
-  struct Writing {  // ends also when the callback fails
-    ~Writing() { renderer().endStencil(); }
-  } writing;
   const auto kind = named(stencil_actions, action.value_or("replace"), "way to write the stencil");
   if (!keep_values) renderer().clearStencil();
-  renderer().beginStencil(kind, value.value_or(1));
+  const StencilWriting writing(kind, value.value_or(1));
   draw.call();
 }
 

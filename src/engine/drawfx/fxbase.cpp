@@ -48,11 +48,8 @@ void FXBase::copyAround(Canvas* texture, double across, double down) {
 void FXBase::drawOnly(bool inside, Canvas* shape, Any shader) {
   platform::Graphics& renderer = platform::Graphics::current();
   {
-    const struct Writing {
-      ~Writing() { platform::Graphics::current().endStencil(); }
-    } writing;
-    renderer.clearStencil(0);
-    renderer.beginStencil();
+    renderer.clearStencil();
+    const StencilWriting writing;
     drawing().pushShader(shader, Any::table());
     drawing().draw(shape);
     drawing().popShader();
