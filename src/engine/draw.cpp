@@ -34,12 +34,8 @@ std::pair<Point, Point> screenCorners() {
 
 // What has to be drawn to cover the screen, in the current coordinates, which may be turned.
 Rect visiblePart() {
-  const platform::Transform back = graphics().transform().inverse();
-  const auto [left, right] = std::minmax({back.map({0, 0}).x, back.map({SCREEN_WIDTH, 0}).x,
-                                          back.map({0, SCREEN_HEIGHT}).x, back.map({SCREEN_WIDTH, SCREEN_HEIGHT}).x});
-  const auto [top, bottom] = std::minmax({back.map({0, 0}).y, back.map({SCREEN_WIDTH, 0}).y,
-                                          back.map({0, SCREEN_HEIGHT}).y, back.map({SCREEN_WIDTH, SCREEN_HEIGHT}).y});
-  return {left, top, right - left, bottom - top};
+  const auto [first, last] = boxAround(graphics().transform().inverse(), SCREEN_WIDTH, SCREEN_HEIGHT);
+  return between(first, last);
 }
 
 }  // namespace

@@ -1,9 +1,22 @@
 #include "engine/transform.hpp"
 
+#include <algorithm>
+#include <cmath>
+
 Transform* makeTransform(const platform::Transform& value) {
   Transform* transform = script::make<Transform>();
   transform->value = value;
   return transform;
+}
+
+std::pair<platform::Point, platform::Point> boxAround(const platform::Transform& place, double width, double height) {
+  platform::Point first{INFINITY, INFINITY}, last{-INFINITY, -INFINITY};
+  for (const platform::Point corner : {platform::Point{0, 0}, {width, 0}, {width, height}, {0, height}}) {
+    const auto [x, y] = place.map(corner);
+    first = {std::min(first.x, x), std::min(first.y, y)};
+    last = {std::max(last.x, x), std::max(last.y, y)};
+  }
+  return {first, last};
 }
 
 platform::Transform placed(double x, double y, const std::array<std::optional<double>, 7>& rest) {
