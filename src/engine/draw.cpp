@@ -1,6 +1,5 @@
 #include "engine/draw.hpp"
 
-#include <array>
 #include <cmath>
 
 #include "engine/assets.hpp"
@@ -35,12 +34,8 @@ std::pair<Point, Point> screenCorners() {
 
 // What has to be drawn to cover the screen, in the current coordinates, which may be turned.
 Rect visiblePart() {
-  const platform::Transform back = graphics().transform().inverse();
-  const auto [left, right] = std::minmax({back.map({0, 0}).x, back.map({SCREEN_WIDTH, 0}).x,
-                                          back.map({0, SCREEN_HEIGHT}).x, back.map({SCREEN_WIDTH, SCREEN_HEIGHT}).x});
-  const auto [top, bottom] = std::minmax({back.map({0, 0}).y, back.map({SCREEN_WIDTH, 0}).y,
-                                          back.map({0, SCREEN_HEIGHT}).y, back.map({SCREEN_WIDTH, SCREEN_HEIGHT}).y});
-  return {left, top, right - left, bottom - top};
+  const auto [first, last] = boxAround(graphics().transform().inverse(), SCREEN_WIDTH, SCREEN_HEIGHT);
+  return between(first, last);
 }
 
 }  // namespace
@@ -238,10 +233,8 @@ void Draw::drawWrapped_(Texture* texture, bool wrap_x, bool wrap_y, Number x, Nu
   if (!texture || (!wrap_x && !wrap_y)) return;
   const SavedTransform saved;
   if (x) {
-    graphics().setTransform(graphics().transform() * platform::Transform::placed(*x, y.value_or(0), r.value_or(0),
-                                                                                 sx.value_or(1), sy.value_or(1),
-                                                                                 ox.value_or(0), oy.value_or(0),
-                                                                                 kx.value_or(0), ky.value_or(0)));
+    const platform::Transform place = placed(*x, y.value_or(0), {r, sx, sy.value_or(1), ox, oy, kx, ky});
+    graphics().setTransform(graphics().transform() * place);
   }
   for (const platform::Point& place : tiles(*texture, wrap_x, wrap_y)) draw(texture, place.x, place.y);
 }

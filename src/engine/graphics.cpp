@@ -2,11 +2,10 @@
 
 #include <array>
 #include <limits>
-#include <map>
 
 #include "engine/constants.hpp"
 #include "engine/draw.hpp"
-#include "engine/report.hpp"
+#include "engine/names.hpp"
 #include "utils/geometry.hpp"
 
 using platform::Shape;
@@ -16,9 +15,6 @@ using script::Rest;
 namespace {
 
 platform::Graphics& renderer() { return platform::Graphics::current(); }
-
-template <class T>
-using Names = std::vector<std::pair<std::string, T>>;
 
 const Names<Shape> shapes = {{"fill", Shape::fill}, {"line", Shape::line}};
 const Names<platform::ArcKind> arcs = {
@@ -43,27 +39,6 @@ const Names<platform::StencilAction> stencil_actions = {{"replace", platform::St
                                                         {"incrementwrap", platform::StencilAction::incrementwrap},
                                                         {"decrementwrap", platform::StencilAction::decrementwrap},
                                                         {"invert", platform::StencilAction::invert}};
-
-template <class T>
-T named(const Names<T>& names, const std::string& name, const char* what) {
-  std::string known;
-  for (const auto& [other, value] : names) {
-    if (other == name) return value;
-    known += (known.empty() ? "\"" : ", \"") + other + '"';
-  }
-  script::fail('"' + name + "\" is no " + what + ": there are " + known);
-}
-
-template <class T>
-std::string nameOf(const Names<T>& names, T value) {
-  return std::ranges::find(names, value, &std::pair<std::string, T>::second)->first;
-}
-
-platform::Transform placed(double x, double y, const std::array<std::optional<double>, 7>& rest) {
-  const auto& [r, sx, sy, ox, oy, kx, ky] = rest;
-  return platform::Transform::placed(x, y, r.value_or(0), sx.value_or(1), sy.value_or(sx.value_or(1)), ox.value_or(0),
-                                     oy.value_or(0), kx.value_or(0), ky.value_or(0));
-}
 
 // x1, y1, x2, y2 and so on, as arguments or in one list; or a list of points {x, y}.
 platform::Points pointsOf(const Rest& given) {
@@ -418,12 +393,9 @@ Rest Graphics::getScissor_() {
 }
 
 void Graphics::stencil_(Any draw, std::optional<std::string> action, Whole value, bool keep_values) {
-  struct Writing {  // ends also when the callback fails
-    ~Writing() { renderer().endStencil(); }
-  } writing;
   const auto kind = named(stencil_actions, action.value_or("replace"), "way to write the stencil");
   if (!keep_values) renderer().clearStencil();
-  renderer().beginStencil(kind, value.value_or(1));
+  const StencilWriting writing(kind, value.value_or(1));
   draw.call();
 }
 

@@ -178,3 +178,13 @@ class SavedTransform {
   Graphics& graphics_ = *script::only<Graphics>;
   size_t depth_;
 };
+
+// Draws into the stencil until the block ends, also when an error ends it.
+class StencilWriting {
+ public:
+  explicit StencilWriting(platform::StencilAction action = platform::StencilAction::replace, int value = 1) {
+    platform::Graphics::current().beginStencil(action, value);
+  }
+  ~StencilWriting() { platform::Graphics::current().endStencil(); }
+  StencilWriting(const StencilWriting&) = delete;
+};

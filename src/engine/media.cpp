@@ -1,6 +1,6 @@
 #include "engine/media.hpp"
 
-#include <map>
+#include "engine/names.hpp"
 
 namespace {
 
@@ -8,14 +8,6 @@ template <class T>
 T& made(const std::shared_ptr<T>& held, const char* kind) {
   if (!held) script::fail(std::string("this ") + kind + " is empty: get one from Assets");
   return *held;
-}
-
-template <class T>
-T choose(const std::map<std::string, T>& names, const std::string& name) {
-  if (const auto found = names.find(name); found != names.end()) return found->second;
-  std::string known;
-  for (const auto& [other, value] : names) known += (known.empty() ? "\"" : ", \"") + other + '"';
-  script::fail('"' + name + "\" isn't one of " + known);
 }
 
 void collectNumbers(const script::Any& value, std::vector<float>& numbers) {
@@ -39,15 +31,15 @@ int Texture::getWidth_() { return pixels_ ? pixels_->width() : get()->width(); }
 int Texture::getHeight_() { return pixels_ ? pixels_->height() : get()->height(); }
 
 void Texture::setFilter_(std::string filter) {
-  static const std::map<std::string, platform::Filter> filters = {{"linear", platform::Filter::linear},
-                                                                  {"nearest", platform::Filter::nearest}};
-  get()->setFilter(choose(filters, filter));
+  static const Names<platform::Filter> filters = {{"linear", platform::Filter::linear},
+                                                  {"nearest", platform::Filter::nearest}};
+  get()->setFilter(named(filters, filter));
 }
 
 void Texture::setWrap_(std::string x, std::optional<std::string> y) {
-  static const std::map<std::string, platform::Wrap> wraps = {
+  static const Names<platform::Wrap> wraps = {
       {"clamp", platform::Wrap::clamp}, {"mirror", platform::Wrap::mirror}, {"repeat", platform::Wrap::repeat}};
-  get()->setWrap(choose(wraps, x), choose(wraps, y.value_or(x)));
+  get()->setWrap(named(wraps, x), named(wraps, y.value_or(x)));
 }
 
 std::tuple<double, double, double, double> PictureData::getPixel_(int x, int y) {

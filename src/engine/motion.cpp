@@ -26,16 +26,18 @@ void GraphicsRecord::init_() {
 void Object::resetPhysics_() { physics.reset(); }
 void Object::resetGraphics_() { graphics.reset(); }
 
+static void fill(const Any& record, const Any& given) {
+  given.each([&](const Any& name, const Any& value) { record.set(name, value); });
+}
+
 void Object::setPhysics_(Any given) {
   resetPhysics();
-  const Any record = Any::of(physics);
-  given.each([&](const Any& name, const Any& value) { record.set(name, value); });
+  fill(Any::of(physics), given);
 }
 
 void Object::setGraphics_(Any given) {
   resetGraphics();
-  const Any record = Any::of(graphics);
-  given.each([&](const Any& name, const Any& value) { record.set(name, value); });
+  fill(Any::of(graphics), given);
 }
 
 // --- motion
@@ -185,10 +187,7 @@ Object::Pair Object::getSpeedXY_() {
   return {std::cos(direction) * physics->speed, std::sin(direction) * physics->speed};
 }
 
-void Object::setDirection_(double direction) {
-  if (physics->match_rotation) rotation = direction;
-  else physics->direction = direction;
-}
+void Object::setDirection_(double direction) { turn(direction); }
 
 double Object::getDirection_() {
   if (!physics) return 0;

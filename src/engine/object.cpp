@@ -134,9 +134,8 @@ void Object::updateChildren_() {
 void Object::setColor_(Any r, Number g, Number b, Number a) {
   if (r.isText()) script::fail("a colour is made of numbers from 0 to 1, not " + r.kind());
   if (r.isTable()) {
-    const Four parts{r.get(1, 1.0), r.get(2, 1.0), r.get(3, 1.0), r.get(4, alpha)};
-    color = {std::get<0>(parts), std::get<1>(parts), std::get<2>(parts)};
-    alpha = std::get<3>(parts);
+    color = {r.get(1, 1.0), r.get(2, 1.0), r.get(3, 1.0)};
+    alpha = r.get(4, alpha);
     return;
   }
   color = {r.as<double>(1), g.value_or(1), b.value_or(1)};

@@ -1,14 +1,32 @@
 #include "engine/transform.hpp"
 
+#include <algorithm>
+#include <cmath>
+
 Transform* makeTransform(const platform::Transform& value) {
   Transform* transform = script::make<Transform>();
   transform->value = value;
   return transform;
 }
 
+std::pair<platform::Point, platform::Point> boxAround(const platform::Transform& place, double width, double height) {
+  platform::Point first{INFINITY, INFINITY}, last{-INFINITY, -INFINITY};
+  for (const platform::Point corner : {platform::Point{0, 0}, {width, 0}, {width, height}, {0, height}}) {
+    const auto [x, y] = place.map(corner);
+    first = {std::min(first.x, x), std::min(first.y, y)};
+    last = {std::max(last.x, x), std::max(last.y, y)};
+  }
+  return {first, last};
+}
+
+platform::Transform placed(double x, double y, const std::array<std::optional<double>, 7>& rest) {
+  const auto& [r, sx, sy, ox, oy, kx, ky] = rest;
+  return platform::Transform::placed(x, y, r.value_or(0), sx.value_or(1), sy.value_or(sx.value_or(1)), ox.value_or(0),
+                                     oy.value_or(0), kx.value_or(0), ky.value_or(0));
+}
+
 void Transform::init_(double x, double y, Number r, Number sx, Number sy, Number ox, Number oy, Number kx, Number ky) {
-  value = platform::Transform::placed(x, y, r.value_or(0), sx.value_or(1), sy.value_or(sx.value_or(1)), ox.value_or(0),
-                                      oy.value_or(0), kx.value_or(0), ky.value_or(0));
+  value = placed(x, y, {r, sx, sy, ox, oy, kx, ky});
 }
 
 Transform* Transform::translate_(double x, double y) { return value.translate(x, y), this; }

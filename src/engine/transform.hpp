@@ -1,6 +1,9 @@
 // An affine transform as scripts hold it. Each step acts on a point before the steps that were added earlier.
 #pragma once
 
+#include <array>
+#include <utility>
+
 #include "platform/transform.hpp"
 #include "script/script.hpp"
 
@@ -33,3 +36,9 @@ class Transform : public script::Instance {
 
 // For native code: a new one with that value.
 Transform* makeTransform(const platform::Transform& value);
+
+// The corners of the upright box that just holds a rectangle at the origin once it is mapped.
+std::pair<platform::Point, platform::Point> boxAround(const platform::Transform& place, double width, double height);
+
+// A place, and what may follow it in scripts' calls: r, sx, sy, ox, oy, kx, ky. Without sy it is sx.
+platform::Transform placed(double x, double y, const std::array<std::optional<double>, 7>& rest);

@@ -1,6 +1,5 @@
 #include "engine/drawfx/fxbase.hpp"
 
-#include <algorithm>
 #include <cmath>
 
 #include "engine/constants.hpp"
@@ -20,13 +19,9 @@ FXBase::Four FXBase::getObjectBounds_(bool shader) {
   const double width = parent->width, height = parent->height;
   if (transformed) return {SCREEN_WIDTH / 2 - width / 2, SCREEN_HEIGHT / 2 - height / 2, width, height};
 
-  const platform::Transform transform = parent->fullTransform();
-  double left = INFINITY, top = INFINITY, right = -INFINITY, bottom = -INFINITY;
-  for (const platform::Point corner : {platform::Point{0, 0}, {width, 0}, {width, height}, {0, height}}) {
-    const auto [x, y] = transform.map(corner);
-    left = std::min(left, std::floor(x)), right = std::max(right, std::floor(x));
-    top = std::min(top, std::floor(y)), bottom = std::max(bottom, std::floor(y));
-  }
+  const auto [first, last] = boxAround(parent->fullTransform(), width, height);
+  const double left = std::floor(first.x), top = std::floor(first.y);
+  const double right = std::floor(last.x), bottom = std::floor(last.y);
   const double across = shader ? *SCREEN_WIDTH : 1, down = shader ? *SCREEN_HEIGHT : 1;
   return {left / across, top / down, (right - left) / across, (bottom - top) / down};
 }
@@ -48,11 +43,8 @@ void FXBase::copyAround(Canvas* texture, double across, double down) {
 void FXBase::drawOnly(bool inside, Canvas* shape, Any shader) {
   platform::Graphics& renderer = platform::Graphics::current();
   {
-    const struct Writing {
-      ~Writing() { platform::Graphics::current().endStencil(); }
-    } writing;
-    renderer.clearStencil(0);
-    renderer.beginStencil();
+    renderer.clearStencil();
+    const StencilWriting writing;
     drawing().pushShader(shader, Any::table());
     drawing().draw(shape);
     drawing().popShader();
