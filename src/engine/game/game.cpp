@@ -5,6 +5,7 @@
 #include "engine/game/data/darkinventory.hpp"
 #include "engine/graphics.hpp"
 #include "engine/objects/stage.hpp"
+#include "engine/state.hpp"
 
 using script::Any;
 
@@ -42,20 +43,21 @@ void GameState::load_(Any data, std::optional<int> slot, Any) {
   save_id = slot.value_or(save_id);
   const bool is_new_file = !data;
   if (is_new_file) data = Any::table();
-  Any::of(this).set("flags", data["flags"] ? data["flags"] : Any::table());
+  flags = data["flags"];
+  if (!flags) flags = Any::table();
   callEvent("load", data, is_new_file, save_id);
   callEvent("postLoad");
 }
 
 Any GameState::save_() {
   const Any data = Any::table();
-  data.set("flags", Any::of(this)["flags"]);
+  data.set("flags", flags);
   callEvent("save", data);
   return data;
 }
 
 void GameState::update_() {
-  const double step = Any::global("DT").as<double>(0);
+  const double step = DT;
   if (callEvent("preUpdate", step).first()) return;
   if (stage) stage->update();
   callEvent("postUpdate", step);
@@ -78,7 +80,8 @@ void GameState::onKeyReleased_(std::string key) { callEvent("onKeyReleased", key
 void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x, y); }
 
 SCRIPT_CLASS(GameState) {
-  METHODS(GameState, enter, leave, clear, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load)
-  FIELDS(GameState, chapter, save_id, stage)
+  METHODS(GameState, enter, leave, clear, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load,
+          getFlag, setFlag)
+  FIELDS(GameState, chapter, save_id, stage, flags)
   script::runEmbedded("src/engine/game/game.lua");
 }

@@ -1,14 +1,12 @@
 // The running game, which scripts know as Game: a state of the engine. Leaving a mod puts a new one in its place.
 #pragma once
 
-#include "script/script.hpp"
+#include "engine/game/data/flags.hpp"
 
 class Stage;
 
-class GameState : public script::Instance {
+class GameState : public Flags {
  public:
-  using Any = script::Any;
-
   double chapter = 2;  // whose defaults the game uses
   int save_id = 1;     // the slot of the running file
   script::Ref<Stage> stage{this};  // what the game shows; made when it begins
