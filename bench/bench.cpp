@@ -14,3 +14,8 @@ void runScript(const char* code) {
   std::printf("%s\n", lua_tostring(script::L, -1));
   std::exit(1);
 }
+
+void countTicks(benchmark::State& state) {
+  state.counters["ticks"] =
+      benchmark::Counter(double(state.iterations()) / 30, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+}

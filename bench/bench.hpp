@@ -1,11 +1,16 @@
-// Scripts for benchmarks: the whole scripting environment, opened once.
+// What the benchmarks share.
 #pragma once
+
+#include <benchmark/benchmark.h>
 
 #include <chrono>
 
 #include "script/script.hpp"
 
-void runScript(const char* code);  // ends the program with the message where the script fails
+// In the whole scripting environment, opened once. Ends the program with the message where the script fails.
+void runScript(const char* code);
+
+void countTicks(benchmark::State& state);  // "ticks": the share of a tick at 30 a second
 
 template <class F>
 double secondsOf(F&& work) {

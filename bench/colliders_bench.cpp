@@ -73,11 +73,6 @@ std::vector<Object*> all(const char* name) {
   return objects;
 }
 
-void countTicks(benchmark::State& state) {
-  state.counters["ticks"] =
-      benchmark::Counter(double(state.iterations()) / 30, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
-}
-
 int hits(const std::vector<Object*>& some, const std::vector<Object*>& others) {
   int count = 0;
   for (Object* one : some)

@@ -61,8 +61,7 @@ void drawEffects(benchmark::State& state, const std::string& effect) {
     script::collect();
   }
   draw._clearStacks();
-  state.counters["ticks"] =
-      benchmark::Counter(double(state.iterations()) / 30, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
+  countTicks(state);
 }
 BENCHMARK_CAPTURE(drawEffects, none, "none")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(drawEffects, fade, "fade")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();

@@ -51,11 +51,6 @@ constexpr const char* scene = R"lua(
 
 Stage& stage() { return *Any::global("stage").object<Stage>(); }
 
-void countTicks(benchmark::State& state) {
-  state.counters["ticks"] =
-      benchmark::Counter(double(state.iterations()) / 30, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
-}
-
 Texture* picture() {
   platform::Pixels pixels(16, 16);
   for (int y = 0; y < 16; y++)

@@ -2,7 +2,6 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
-#include <chrono>
 #include <cmath>
 
 #include "bench.hpp"
@@ -87,7 +86,6 @@ void makeTrees() {
 // 100,000 objects in cycles, taken in slices between ticks.
 void collect(benchmark::State& state) {
   runScript("");
-  using namespace std::chrono;
   double worst = 0, total = 0;
   int ticks = 0;
   for (auto _ : state) {
@@ -96,14 +94,12 @@ void collect(benchmark::State& state) {
     for (int tick = 0; tick < 2000 || script::alive() > before + 1000; ++tick) {
       if (tick < 1000) runScript("for i = 1, 50 do local a, b = Mover(), Mover() a.parent, b.parent, b.mate = b, a, a end");
       else runScript("local t = {} for i = 1, 100 do t[i] = {} end");
-      const auto start = steady_clock::now();
-      script::collect();
-      const double spent = duration<double, std::milli>(steady_clock::now() - start).count();
+      const double spent = secondsOf(script::collect);
       worst = std::max(worst, spent), total += spent, ++ticks;
     }
   }
-  state.counters["mean_of_tick_%"] = total / ticks / (1000.0 / 30) * 100;
-  state.counters["worst_of_tick_%"] = worst / (1000.0 / 30) * 100;
+  state.counters["mean_of_tick_%"] = total / ticks * 30 * 100;
+  state.counters["worst_of_tick_%"] = worst * 30 * 100;
 }
 BENCHMARK(collect)->Unit(benchmark::kMillisecond)->Iterations(2);
 

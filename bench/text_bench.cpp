@@ -25,11 +25,6 @@ struct Screen {
   }
 };
 
-void countTicks(benchmark::State& state) {
-  state.counters["ticks"] =
-      benchmark::Counter(double(state.iterations()) / 30, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
-}
-
 std::string words(int letters) {
   std::string text;
   while (int(text.size()) < letters) text += "steer the heart ";

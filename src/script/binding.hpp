@@ -102,7 +102,6 @@ std::string expected() {
 Class& define(const char* name, Class* base, Instance* (*create)());
 void addMethod(Class&, const char* name, int number, lua_CFunction);
 void addField(Class&, const char* name, Field);
-void openService(Class&, Instance*& only);
 
 // A native class on its way into the scripts' world.
 struct Registration {

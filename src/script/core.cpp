@@ -39,13 +39,6 @@ std::vector<const Registration*>& registrations() {
 
 uint64_t bit(int method) { return uint64_t{1} << (method & 63); }
 
-// Makes `thread` the running one for the length of a call.
-struct Running {
-  explicit Running(lua_State* thread) : outer(std::exchange(L, thread)) {}
-  ~Running() { L = outer; }
-  lua_State* outer;
-};
-
 int hold(int index) {
   const int number = free_numbers.empty() ? ++last_number : free_numbers.back();
   if (!free_numbers.empty()) free_numbers.pop_back();

@@ -87,6 +87,14 @@ T* at(int index) {
   return castTo<T>(instanceAt(index));
 }
 
+// Makes `thread` the running one for the length of a call: scripts may call from one that the bridge hasn't met yet.
+struct Running {
+  explicit Running(lua_State* thread) : outer(std::exchange(L, thread)) {}
+  ~Running() { L = outer; }
+  Running(const Running&) = delete;
+  lua_State* outer;
+};
+
 // Restores the stack's height at the end of a block. An error that leaves it lies on top, and whoever catches it clears
 // the stack.
 struct Balance {

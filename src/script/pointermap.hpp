@@ -19,7 +19,6 @@ class PointerMap {
       if (!slots_[at].first) return nullptr;
     }
   }
-  const V* find(const void* key) const { return const_cast<PointerMap*>(this)->find(key); }
 
   void set(const void* key, V value) {
     if (V* found = find(key)) return void(*found = std::move(value));

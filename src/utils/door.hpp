@@ -85,11 +85,7 @@ T take(int index) {
   }
 }
 
-struct Running {  // scripts may call from a thread that the bridge hasn't met yet
-  explicit Running(lua_State* thread) : outer(std::exchange(script::L, thread)) {}
-  ~Running() { script::L = outer; }
-  lua_State* outer;
-};
+using script::Running;
 
 template <class F>
 struct Signature;

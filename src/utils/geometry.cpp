@@ -126,12 +126,6 @@ std::tuple<double, double, double, double> getPolygonBounds_(const Points& polyg
   return {least.x, least.y, greatest.x - least.x, greatest.y - least.y};
 }
 
-std::optional<Point> getLineIntersect(Point a1, Point a2, Point b1, Point b2, bool a_ends, bool b_ends) {
-  Point point;
-  if (meet(a1, a2, b1, b2, a_ends, b_ends, point)) return {};
-  return point;
-}
-
 Pair unpackPoint(const Any& point) {
   if (!point) return {0, 0};
   if (!point.isTable()) script::fail("a point is a list {x, y}, not " + point.kind());

@@ -24,9 +24,6 @@ UTILITY(getPolygonBounds)
 
 Pair unpackPoint(const script::Any& point);  // 0, 0 where there is none
 
-// Where two lines meet, through two points each; a segment ends at its points.
-std::optional<Point> getLineIntersect(Point a1, Point a2, Point b1, Point b2, bool a_ends = false, bool b_ends = false);
-
 // The place after a distance along a list of points, which may also be records with x and y.
 Pair getPointOnPath_(const script::Any& path, double distance);
 UTILITY(getPointOnPath)

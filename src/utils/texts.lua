@@ -3,10 +3,8 @@ local ipairs = __native.ipairs
 local check, refuse = __native.check, __native.refuse
 local sub, find = string.sub, string.find
 
--- A whole number shows no point.
-local function textOf(value)
-  return math.type(value) == "float" and ("%.14g"):format(value) or tostring(value)
-end
+-- As it joins with another text: a whole number shows no point.
+local function textOf(value) return "" + value end
 
 -- The non-empty pieces between occurrences of one character.
 function Utils.splitFast(text, separator) return Utils.split(text, separator, true) end
