@@ -24,8 +24,7 @@ using platform::Plain;
 namespace {
 
 Plain picture(const std::string& file) {
-  return Plain::decoded(
-      std::make_shared<const platform::Pixels>(platform::Pixels::decode(files::read(file), file)));
+  return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::read(file)));
 }
 Plain sound(const std::string& file) { return Plain::decoded(platform::decodeSound(files::read(file))); }
 Plain contents(const std::string& file) { return Plain::decoded(std::make_shared<const std::string>(files::read(file))); }

@@ -83,7 +83,7 @@ Plain readManifest(const std::string& folder, const char* file) {
 
 Plain picture(const std::string& file) {
   try {
-    return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::decode(files::read(file), file)));
+    return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::read(file)));
   } catch (const std::exception&) {
     return {};  // the menu does without
   }
