@@ -55,6 +55,8 @@ class Plain {
   double number(double otherwise = 0) const;
   int64_t whole(int64_t otherwise = 0) const;
   bool flag(bool otherwise = false) const;
+  const List& list() const;      // empty where it is none
+  const Record& record() const;  // the same
 
   template <class Visitor>
   decltype(auto) visit(Visitor&& visitor) const {
