@@ -198,7 +198,7 @@ class Request {
         found_.problems.push_back(file.problem);
         continue;
       }
-      if (file.type->load == picture && file.type->collection == kinds[0].types[0].collection) {
+      if (std::string_view(file.type->collection) == "texture_data") {
         if (const auto frame = frameName(file.id))
           collections["frame_ids"][frame->set].set(std::to_string(frame->number), file.id);
       }
