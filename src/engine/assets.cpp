@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include <cmath>
+#include <algorithm>
 
 #include "engine/report.hpp"
 #include "platform/files.hpp"
@@ -41,7 +41,7 @@ platform::ShaderRef compile(const std::string& path) {
 platform::FontRef bitmapFont(const std::string& descriptor) {
   const std::string folder = descriptor.substr(0, descriptor.rfind('/') + 1);
   return platform::Font::bitmap(files::read(descriptor), [&](const std::string& page) {
-    return platform::Pixels::decode(files::read(folder + page), folder + page);
+    return platform::Pixels::read(folder + page);
   });
 }
 
@@ -281,7 +281,7 @@ double Assets::getFontScale_(Any id, std::optional<double> size) {
 // --- files by path
 
 Texture* Assets::readTexture_(std::string path) {
-  return wrap<Texture>(std::make_shared<const platform::Pixels>(platform::Pixels::decode(files::read(path), path)));
+  return wrap<Texture>(std::make_shared<const platform::Pixels>(platform::Pixels::read(path)));
 }
 Sound* Assets::readSound_(std::string path) {
   return wrap<Sound>(platform::Source::fromSound(platform::decodeSound(files::read(path))));

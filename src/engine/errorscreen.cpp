@@ -22,8 +22,7 @@ namespace {
 constexpr double left = 32, big_line = 32, small_line = 16;
 
 platform::TextureRef readPicture(const std::string& name) {
-  const std::string path = "assets/sprites/vantora/" + name + ".png";
-  return std::make_shared<platform::Image>(platform::Pixels::decode(files::read(path), path));
+  return std::make_shared<platform::Image>(platform::Pixels::read("assets/sprites/vantora/" + name + ".png"));
 }
 
 // Asks scripts, which may be what is broken: then the screen does without the answer.

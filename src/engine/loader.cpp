@@ -24,8 +24,7 @@ using platform::Plain;
 namespace {
 
 Plain picture(const std::string& file) {
-  return Plain::decoded(
-      std::make_shared<const platform::Pixels>(platform::Pixels::decode(files::read(file), file)));
+  return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::read(file)));
 }
 Plain sound(const std::string& file) { return Plain::decoded(platform::decodeSound(files::read(file))); }
 Plain contents(const std::string& file) { return Plain::decoded(std::make_shared<const std::string>(files::read(file))); }
@@ -199,7 +198,7 @@ class Request {
         found_.problems.push_back(file.problem);
         continue;
       }
-      if (file.type->load == picture && file.type->collection == kinds[0].types[0].collection) {
+      if (std::string_view(file.type->collection) == "texture_data") {
         if (const auto frame = frameName(file.id))
           collections["frame_ids"][frame->set].set(std::to_string(frame->number), file.id);
       }

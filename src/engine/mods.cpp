@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/input/input.hpp"
 #include "engine/media.hpp"
 #include "engine/report.hpp"
 #include "engine/scriptfiles.hpp"
@@ -49,7 +50,7 @@ void Mods::loadData_(Any mods, Any failed_mods) {
   if (!field("list")) clear();
   Any::of(this).set("failed_mods", failed_mods ? failed_mods : Any::table());
   for (const std::string& id : keysOf(mods)) add(id, mods[id]);
-  if (const Any input = Any::global("Input")) input["loadBinds"].call();
+  script::only<Input>->loadBinds();
 }
 
 void Mods::add(const std::string& id, const Any& mod) {

@@ -58,8 +58,7 @@ void check(const Plain& manifest, const char* key, std::string_view kind) {
 
 void checkIds(const Plain& manifest, const char* key) {
   check(manifest, key, "a list");
-  const Plain::List* ids = manifest[key].as<Plain::List>();
-  for (const Plain& id : ids ? *ids : Plain::List()) {
+  for (const Plain& id : manifest[key].list()) {
     if (!id.as<std::string>())
       throw std::runtime_error(fmt::format("\"{}\" must list library ids, not {}", key, kindOf(id)));
   }
@@ -83,7 +82,7 @@ Plain readManifest(const std::string& folder, const char* file) {
 
 Plain picture(const std::string& file) {
   try {
-    return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::decode(files::read(file), file)));
+    return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::read(file)));
   } catch (const std::exception&) {
     return {};  // the menu does without
   }
@@ -91,7 +90,7 @@ Plain picture(const std::string& file) {
 
 // Numbered pictures stand at their number, others before all that is there.
 void addFrame(Plain& mod, const char* key, const std::string& name, Plain picture) {
-  Plain::List frames = mod[key].as<Plain::List>() ? *mod[key].as<Plain::List>() : Plain::List();
+  Plain::List frames = mod[key].list();
   const auto frame = frameName(name);
   if (!frame) frames.insert(frames.begin(), std::move(picture));
   else if (frame->number > 0) {
@@ -151,9 +150,8 @@ Plain readLibraries(const std::string& folder) {
 }
 
 void checkDependencies(const Plain& libraries) {
-  for (const auto& [id, library] : *libraries.as<Plain::Record>()) {
-    const Plain::List* needed = library["dependencies"].as<Plain::List>();
-    for (const Plain& other : needed ? *needed : Plain::List()) {
+  for (const auto& [id, library] : libraries.record()) {
+    for (const Plain& other : library["dependencies"].list()) {
       if (libraries[other.text()].absent())
         throw MissingLibrary(fmt::format("Library '{}' depends on library '{}' but it could not be found.", id,
                                          other.text()));
@@ -164,8 +162,7 @@ void checkDependencies(const Plain& libraries) {
 Plain readMod(const std::string& folder, const std::string& name) {
   const std::string own = folder + "/" + name;
   Plain mod = readManifest(own, "mod.json");
-  const Plain::Record* options = mod["config"].as<Plain::Record>();
-  for (const auto& [library, values] : options ? *options : Plain::Record()) check(mod["config"], library.c_str(), "an object");
+  for (const auto& [library, values] : mod["config"].record()) check(mod["config"], library.c_str(), "an object");
   const std::string place = files::exists(own + "/" + template_marker) ? "mod_template" : own;
   mod.set("id", mod["id"].text(name)).set("folder", name).set("path", place);
   readPreview(mod, place);

@@ -85,7 +85,7 @@ void boot(int argc, char** argv, Machine& machine) {
   engine.resetGame();
   script::only<Input>->loadBinds();
 
-  machine.window.setIcon(platform::Pixels::decode(files::read("icon.png"), "icon.png"));
+  machine.window.setIcon(platform::Pixels::read("icon.png"));
   self.set("icon", wrap<PictureData>(std::make_shared<const platform::Pixels>(machine.window.icon())));
   self.set("game_default_name", machine.window.title());
   engine.resetWindow();

@@ -56,15 +56,15 @@ Any toScript(const Plain& value) {
 
 Any assetsOf(const Plain& collections) {
   const Any assets = Any::table();
-  for (const auto& [name, entries] : *collections.as<Plain::Record>()) {
+  for (const auto& [name, entries] : collections.record()) {
     const Any collection = Any::table();
-    for (const auto& [id, value] : *entries.as<Plain::Record>()) {
+    for (const auto& [id, value] : entries.record()) {
       if (name != "frame_ids") {
         collection.set(id, toScript(value));
         continue;
       }
       const Any frames = Any::table();
-      for (const auto& [number, sprite] : *value.as<Plain::Record>()) frames.set(std::stoi(number), sprite.text());
+      for (const auto& [number, sprite] : value.record()) frames.set(std::stoi(number), sprite.text());
       collection.set(id, frames);
     }
     assets.set(name, collection);
@@ -75,8 +75,8 @@ Any assetsOf(const Plain& collections) {
 Any modOf(const Plain& record) {
   const Any mod = toScript(record);
   for (const char* list : {"preview_data", "icon_data"}) {
-    const Plain::List* pictures = record[list].as<Plain::List>();
-    for (size_t i = 0; pictures && i < pictures->size(); ++i) mod[list].set(i + 1, toScript((*pictures)[i]));
+    const Plain::List& pictures = record[list].list();
+    for (size_t i = 0; i < pictures.size(); ++i) mod[list].set(i + 1, toScript(pictures[i]));
   }
   for (const char* picture : {"window_icon_data", "logo_data"}) mod.set(picture, toScript(record[picture]));
   return mod;
@@ -84,18 +84,17 @@ Any modOf(const Plain& record) {
 
 Any modsOf(const Plain& records) {
   const Any mods = Any::table();
-  for (const auto& [id, record] : *records.as<Plain::Record>()) mods.set(id, modOf(record));
+  for (const auto& [id, record] : records.record()) mods.set(id, modOf(record));
   return mods;
 }
 
-// Reads what a worker sends, one request at a time.
+// The worker that asks the web, one request after the other.
 void serveWeb(std::stop_token stop) {
   platform::Channel& requests = platform::channel("https_in");
   while (const std::optional<Plain> message = requests.demand(stop)) {
     if (message->text() == "stop") return;
     platform::https::Request request{(*message)["url"].text(), (*message)["method"].text("get")};
-    if (const Plain::Record* headers = (*message)["headers"].as<Plain::Record>())
-      for (const auto& [name, value] : *headers) request.headers[name] = value.text();
+    for (const auto& [name, value] : (*message)["headers"].record()) request.headers[name] = value.text();
     if (const std::string* data = (*message)["data"].as<std::string>()) request.data = *data;
     const platform::https::Answer answer = platform::https::request(request, stop);
     Plain::Record headers;
@@ -176,7 +175,7 @@ void Vantora::takeLoaderAnswers() {
     const int64_t key = (*message)["key"].whole();
     if (key < record.get<int64_t>("first_wanted", 0)) continue;
     const Plain& data = (*message)["data"];
-    for (const Plain& problem : *data["problems"].as<Plain::List>()) warn(problem.text());
+    for (const Plain& problem : data["problems"].list()) warn(problem.text());
     script::only<Assets>->loadData(assetsOf(data["assets"]));
     script::only<Mods>->loadData(modsOf(data["mods"]), toScript(data["failed_mods"]));
     if (const Any after = takeCallback(record, key)) after.call();

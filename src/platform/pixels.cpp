@@ -8,6 +8,8 @@
 #include <memory>
 #include <stdexcept>
 
+#include "platform/files.hpp"
+
 namespace platform {
 
 std::array<uint8_t, 4> bytes(Color color) {
@@ -62,6 +64,8 @@ Pixels Pixels::decode(std::string_view file, const std::string& name) {
     throw std::runtime_error("Could not read the picture \"" + name + "\": " + problem.what());
   }
 }
+
+Pixels Pixels::read(const std::string& path) { return decode(files::read(path), path); }
 
 std::string Pixels::png() const {
   std::string file;

@@ -24,6 +24,7 @@ class Pixels {
 
   // The contents of a picture file. `name` is for the error that a broken file raises.
   static Pixels decode(std::string_view file, const std::string& name);
+  static Pixels read(const std::string& path);
   std::string png() const;
 
   int width() const { return width_; }

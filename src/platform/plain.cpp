@@ -43,4 +43,16 @@ int64_t Plain::whole(int64_t otherwise) const {
   return held ? *held : otherwise;
 }
 
+const Plain::List& Plain::list() const {
+  static const List none;
+  const List* held = as<List>();
+  return held ? *held : none;
+}
+
+const Plain::Record& Plain::record() const {
+  static const Record none;
+  const Record* held = as<Record>();
+  return held ? *held : none;
+}
+
 }  // namespace platform

@@ -53,6 +53,8 @@ class Plain {
 
   std::string text(std::string otherwise = {}) const;
   int64_t whole(int64_t otherwise = 0) const;
+  const List& list() const;      // empty where it is none
+  const Record& record() const;  // the same
 
   template <class Visitor>
   decltype(auto) visit(Visitor&& visitor) const {

@@ -123,17 +123,17 @@ function Console:unsafeRun(text)
   self:showResult(chunk())
 end
 
-local function marks(count, number)
-  if count == 1 then return "> " end
-  return number == 1 and "┌ " or number == count and "└ " or "│ "
-end
+-- In front of a line, by its place among those that are typed together.
+local prefixes = {single = "> ", start = "┌ ", middle = "│ ", ["end"] = "└ "}
 
 function Console:run(lines)
   if not Utils.equal(lines, self.command_history[#self.command_history]) then
     table.insert(self.command_history, Utils.copy(lines))
   end
   self.history_index = #self.command_history + 1
-  for number, line in ipairs(lines) do self:push("[color:gray]" .. marks(#lines, number) .. line) end
+  for number, line in ipairs(lines) do
+    self:push("[color:gray]" .. prefixes[TextInput.getPlace(number, #lines)] .. line)
+  end
 
   local text = table.concat(lines, "\n")
   if text:sub(1, 1) == "=" then text = "print(" .. text:sub(2) .. "\n)" end
@@ -240,7 +240,6 @@ function Console:draw()
   local input_y = (self.height + 1) * row
   Draw.setColor(0, 0, 0, 0.6)
   Draw.rectangle("fill", 0, input_y, SCREEN_WIDTH, #self.input * row)
-  local prefixes = {single = "> ", start = "┌ ", middle = "│ ", ["end"] = "└ "}
   TextInput.draw({
     x = 8, y = input_y, font = self.font,
     prefix_width = self.font:getWidth("> "),

@@ -343,7 +343,8 @@ end
 
 -- --- drawing
 
-local function placeOf(number, count)
+-- Where a line stands among others.
+function TextInput.getPlace(number, count)
   if count == 1 then return "single" end
   return number == 1 and "start" or number == count and "end" or "middle"
 end
@@ -371,7 +372,7 @@ function TextInput.draw(options)
 
   Draw.setColor(1, 1, 1, 1)
   for number, text in ipairs(lines) do
-    if options.get_prefix then print(options.get_prefix(placeOf(number, #lines)), x, topOf(number)) end
+    if options.get_prefix then print(options.get_prefix(TextInput.getPlace(number, #lines)), x, topOf(number)) end
     print(text, text_x, topOf(number))
   end
 
