@@ -1,7 +1,9 @@
 #include "platform/system.hpp"
 
-#include <SDL.h>
+#include <fmt/format.h>
 #include <unistd.h>
+
+#include <SDL.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -72,11 +74,8 @@ bool openFolder(const fs::path& folder) {
   if (error || !fs::is_directory(place, error)) return false;
   std::string address = "file://";
   for (const unsigned char c : place.generic_string()) {
-    constexpr char digits[] = "0123456789ABCDEF";
-    if (std::isalnum(c) || c == '/' || c == '.' || c == '-' || c == '_' || c == '~')
-      address += static_cast<char>(c);
-    else
-      address += {'%', digits[c >> 4], digits[c & 15]};
+    const bool plain = std::isalnum(c) || c == '/' || c == '.' || c == '-' || c == '_' || c == '~';
+    plain ? address += static_cast<char>(c) : address += fmt::format("%{:02X}", c);
   }
   return open(address);
 }

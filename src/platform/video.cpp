@@ -5,7 +5,6 @@
 #include <theora/theoradec.h>
 
 #include <algorithm>
-#include <cmath>
 #include <cstring>
 #include <optional>
 #include <stdexcept>
@@ -119,10 +118,9 @@ struct Video::Body {
     th_comment_init(&comment);
     th_setup_info* setup = nullptr;
     size_t at = 0;
-    for (int more = 1; at < all.size(); ++at) {  // three headers; the first picture ends them
+    for (; at < all.size(); ++at) {  // three headers; the first picture ends them
       ogg_packet packet = wrap(all[at], static_cast<int64_t>(at));
-      more = th_decode_headerin(&info, &comment, &setup, &packet);
-      if (more <= 0) break;
+      if (th_decode_headerin(&info, &comment, &setup, &packet) <= 0) break;
     }
     constexpr unsigned widest = 8192;
     const bool fits =

@@ -1,7 +1,6 @@
 #include "platform/audio.hpp"
 
 #include <gtest/gtest.h>
-#include <sndfile.h>
 
 #include <chrono>
 #include <cmath>
@@ -11,6 +10,7 @@
 
 #include "folders.hpp"
 #include "platform/clock.hpp"
+#include "sounds.hpp"
 
 using namespace platform;
 
@@ -19,19 +19,6 @@ namespace {
 const int no_card = setenv("ALSOFT_DRIVERS", "null", 0);  // a device that keeps time and is never heard
 
 constexpr double tick = 1 / 30.;
-constexpr int rate = 44100;
-
-// A rising ramp: each sample tells its place.
-std::string encode(const std::filesystem::path& place, int format, double seconds, int channels = 1) {
-  SF_INFO about{0, rate, channels, format, 0, 0};
-  SNDFILE* file = sf_open(place.c_str(), SFM_WRITE, &about);
-  const int frames = static_cast<int>(std::lround(seconds * rate));
-  std::vector<short> samples;
-  for (int i = 0; i < frames; ++i) samples.insert(samples.end(), channels, static_cast<short>(i));
-  sf_writef_short(file, samples.data(), frames);
-  sf_close(file);
-  return Folders::get(place);
-}
 
 struct Silence : testing::Test {
   Folders folders;

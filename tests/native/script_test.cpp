@@ -86,14 +86,6 @@ class Script : public testing::Test {
  protected:
   static void SetUpTestSuite() { openScripts(); }
   void TearDown() override { run("Utils.undoHooks() Mod = nil"); }
-
-  static void run(const char* code) {
-    lua_settop(L, 0);
-    if (luaL_loadbuffer(L, code, strlen(code), "=test") || lua_pcall(L, 0, 0, 0)) {
-      lua_getglobal(L, "tostring"), lua_insert(L, -2), lua_call(L, 1, 1);
-      FAIL() << lua_tostring(L, -1);
-    }
-  }
 };
 
 TEST_F(Script, HooksReachWhatTheEngineCallsItself) {

@@ -1,6 +1,10 @@
 // The scripts' side, opened once for all tests.
 #pragma once
 
+#include <gtest/gtest.h>
+
+#include <cstring>
+
 #include "script/script.hpp"
 
 inline void openScripts() {
@@ -8,4 +12,13 @@ inline void openScripts() {
   lua_State* state = luaL_newstate();
   luaL_openlibs(state);
   script::open(state);
+}
+
+inline void run(const char* code) {
+  using script::L;
+  lua_settop(L, 0);
+  if (luaL_loadbuffer(L, code, strlen(code), "=test") || lua_pcall(L, 0, 0, 0)) {
+    lua_getglobal(L, "tostring"), lua_insert(L, -2), lua_call(L, 1, 1);
+    FAIL() << lua_tostring(L, -1);
+  }
 }

@@ -14,16 +14,13 @@ namespace {
 struct Scripts {
   Scripts() { openScripts(); }
   ~Scripts() { run("Utils.undoHooks() Mod = nil"); }
-  static void run(const char* code) {
-    if (luaL_dostring(script::L, code)) FAIL() << lua_tostring(script::L, -1);
-  }
 };
 
 TEST(Utils, TheEngineCallsWhatAModHooked) {
   const Scripts scripts;
   EXPECT_EQ(utils::approach(1, 5, 2), 3);
   EXPECT_EQ(utils::ease(0, 4, 0.5, "outQuad"), 3);
-  scripts.run(R"lua(
+  run(R"lua(
     Mod = {}
     Utils.hook(Utils, "approach", function(approach, from, to, by) return approach(from, to, by * 2) end)
     Utils.hook(Utils, "getDirname", function(getDirname, path) return "mods/" .. getDirname(path) end)
@@ -35,7 +32,7 @@ TEST(Utils, TheEngineCallsWhatAModHooked) {
   EXPECT_EQ(utils::getDirname("a/b"), "mods/a");
   EXPECT_EQ(utils::getFacingVector("up"), std::tuple(3, 4));
   EXPECT_EQ(utils::call<std::string>("dump", 5), "<5>");
-  scripts.run("Utils.undoHooks()");
+  run("Utils.undoHooks()");
   EXPECT_EQ(utils::approach(1, 5, 2), 3);
 }
 
@@ -80,15 +77,15 @@ TEST(GitFinder, ReadsTheCommitFromTheWorkingCopy) {
     EXPECT_EQ(finder.fetchCurrentCommit().value_or(""), each.commit);
     EXPECT_EQ(finder.fetchTrimmedCommit().value_or(""), each.commit.substr(0, 7));
 
-    scripts.run("Vantora.fetch = function(url, options) asked, accept = url, options.headers.Accept return true end");
+    run("Vantora.fetch = function(url, options) asked, accept = url, options.headers.Accept return true end");
     EXPECT_FALSE(finder.fetchLatestCommit(nullptr));  // nobody said where
-    scripts.run("ENGINE_REPOSITORY = 'https://host/repos/us/engine'");
+    run("ENGINE_REPOSITORY = 'https://host/repos/us/engine'");
     EXPECT_EQ(finder.fetchLatestCommit(nullptr), !each.asked.empty());
     if (!each.asked.empty()) {
       EXPECT_EQ(script::Any::global("asked").as<std::string>(), "https://host/repos/us/engine/commits/" + each.asked);
       EXPECT_EQ(script::Any::global("accept").as<std::string>(), "application/vnd.github.VERSION.sha");
     }
-    scripts.run("ENGINE_REPOSITORY = ''");
+    run("ENGINE_REPOSITORY = ''");
   }
 }
 

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 #include <ogg/ogg.h>
-#include <sndfile.h>
 #include <theora/theoraenc.h>
 
 #include <cmath>
@@ -11,6 +10,7 @@
 #include "folders.hpp"
 #include "platform/audio.hpp"
 #include "platform/clock.hpp"
+#include "sounds.hpp"
 
 using namespace platform;
 
@@ -67,15 +67,6 @@ std::string film(const std::string& sound) {
   return bytes;
 }
 
-std::string tone(const std::filesystem::path& place, double seconds) {
-  SF_INFO about{0, 44100, 2, SF_FORMAT_OGG | SF_FORMAT_VORBIS, 0, 0};
-  SNDFILE* file = sf_open(place.c_str(), SFM_WRITE, &about);
-  const std::vector<short> samples(static_cast<size_t>(seconds * 44100) * 2, 1000);
-  sf_writef_short(file, samples.data(), static_cast<sf_count_t>(samples.size() / 2));
-  sf_close(file);
-  return Folders::get(place);
-}
-
 struct Films : testing::Test {
   Folders folders;
   Audio output{(clock::simulate(), Audio::unheard)};
@@ -114,7 +105,7 @@ TEST_F(Films, ShowsThePictureThatIsDue) {
 }
 
 TEST_F(Films, KeepsTimeWithItsSound) {
-  Folders::put(folders.game() / "film.ogv", film(tone(folders.game() / "tone", 1)));
+  Folders::put(folders.game() / "film.ogv", film(encode(folders.game() / "tone", SF_FORMAT_OGG | SF_FORMAT_VORBIS, 1, 2)));
   Video video("film.ogv", true);
   ASSERT_TRUE(video.sound());
   video.sound()->setPitch(0.5);
