@@ -48,8 +48,8 @@ class Font {
 
   double height() const { return height_; }  // from one line to the next
   double ascent() const { return ascent_; }  // from a line's top to its baseline
-  double width(std::string_view text);  // of the widest line
-  bool has(char32_t character);         // itself or through a fallback
+  double width(std::string_view text);       // of the widest line
+  bool has(char32_t character);              // itself or through a fallback
 
   void setFallbacks(std::vector<FontRef> fonts);  // asked in order for what this font lacks
 

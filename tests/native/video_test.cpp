@@ -105,7 +105,8 @@ TEST_F(Films, ShowsThePictureThatIsDue) {
 }
 
 TEST_F(Films, KeepsTimeWithItsSound) {
-  Folders::put(folders.game() / "film.ogv", film(encode(folders.game() / "tone", SF_FORMAT_OGG | SF_FORMAT_VORBIS, 1, 2)));
+  Folders::put(folders.game() / "film.ogv",
+               film(encode(folders.game() / "tone", SF_FORMAT_OGG | SF_FORMAT_VORBIS, 1, 2)));
   Video video("film.ogv", true);
   ASSERT_TRUE(video.sound());
   video.sound()->setPitch(0.5);
