@@ -229,8 +229,7 @@ local function begin(case)
   current = case
   case.ticks = 0
   case.routine = coroutine.create(function()
-    local loading = Vantora.States.Loading
-    while loading and Vantora.getState() == loading do coroutine.yield() end
+    while Vantora.getState() == Vantora.States.Loading do coroutine.yield() end
     enterMod(case.mod == nil and own_mod or case.mod)
     state.enter(case)
     case.own_mod = case.mod == nil and Mod

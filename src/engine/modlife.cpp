@@ -19,5 +19,5 @@ void Vantora::resetGame_() {
   forgetWarnings();
   GameState* game = script::make<GameState>();
   script::Any::setGlobal("Game", game);
-  if (const script::Any states = field("States")) states.set("Game", game);
+  field("States").set("Game", game);
 }

@@ -2,7 +2,6 @@
 
 #include <cstdlib>
 #include <filesystem>
-#include <map>
 
 #include "engine/assets.hpp"
 #include "engine/constants.hpp"
@@ -110,7 +109,7 @@ void boot(int argc, char** argv, Machine& machine) {
   callState(Any::global("MobileControls"), "load");
 
   chooseMod(engine.field("Args"));
-  if (engine.field("States")["Loading"]) engine.setState(script::Any::of("Loading"), script::Rest{});
+  engine.setState("Loading", script::Rest{});
   engine.startPresence();
 }
 

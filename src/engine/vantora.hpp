@@ -64,14 +64,14 @@ class Vantora : public script::Instance {
   METHOD(fetch) bool fetch_(std::string url, script::Any options = {});
 
   // A mod's life (modlife.lua) and what it needs (modlife.cpp)
-  HOOK(loadMod) HOOK(startMod) HOOK(clearModState) HOOK(returnToMenu) HOOK(quickReload)
+  HOOK(returnToMenu)
   METHOD(quit) void quit_(script::Any result = {});  // an exit code, or "restart"
   METHOD(stopAudio) void stopAudio_();
   METHOD(resetConstants) void resetConstants_();
   METHOD(resetGame) void resetGame_();
 
   // Events and questions to the mod (events.lua): callEvent stands in events.hpp
-  HOOK(callEvent) HOOK(modCall) HOOK(libCall) HOOK(modGet) HOOK(getModOption) HOOK(getLibConfig)
+  HOOK(callEvent) HOOK(getModOption)
 
   // Keys that work everywhere (hotkeys.lua, hotkeys.cpp)
   METHOD(openDocumentation) void openDocumentation_();

@@ -18,6 +18,12 @@ static size_t placeOf(std::string_view text, double character) {
   return place;
 }
 
+std::string valid(std::string_view text) {
+  std::string result;
+  utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(result));
+  return result;
+}
+
 size_t length(std::string_view text) {
   if (!utf8::is_valid(text.begin(), text.end())) script::fail("Invalid UTF-8 string.");
   return std::count_if(text.begin(), text.end(), startsCharacter);

@@ -15,6 +15,7 @@ UTILITY(titleCase)
 UTILITY(trim)
 
 // Characters, for native loops.
+std::string valid(std::string_view text);                                           // a mark for what isn't UTF-8
 size_t length(std::string_view text);                                               // an error if it isn't UTF-8
 std::string_view slice(std::string_view text, Number start = {}, Number end = {});  // what `sub` gives, in place
 

@@ -1,7 +1,7 @@
 // A question with up to four answers, one for each direction key.
 #pragma once
 
-#include "engine/boxes/uibox.hpp"
+#include "engine/object.hpp"
 
 class Choicebox : public Object {  // Choicebox(x, y, width, height, battle_box, {color = ..., highlight = ...})
  public:

@@ -1,7 +1,6 @@
 // A dialogue box that ends in a question: its answers stand in a row below the text.
 #pragma once
 
-#include "engine/boxes/choicebox.hpp"
 #include "engine/boxes/textbox.hpp"
 
 class TextChoicebox : public Textbox {

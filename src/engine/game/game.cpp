@@ -5,6 +5,7 @@
 #include "engine/game/data/darkinventory.hpp"
 #include "engine/graphics.hpp"
 #include "engine/objects/stage.hpp"
+#include "engine/state.hpp"
 
 using script::Any;
 
@@ -15,13 +16,11 @@ GameState& game() {
 }
 
 void GameState::enter_(Any, Any save, Any name, Any fade) {
-  Vantora& engine = *script::only<Vantora>;
   Any::of(this).set("music", Any::global("Music").call<Any>());
   callEvent("init");
-  const bool is_new_file = !save || (!save.isTable() && !engine.hasSaveFile(save, std::optional<std::string>()));
   if (!save) load(save, std::optional<int>(), fade);
   else if (save.isTable()) load(save, name.as<int>(), fade);
-  else engine.loadGame(save, fade);
+  else script::only<Vantora>->loadGame(save, fade);
   callEvent("postInit", is_new_file);
 }
 
@@ -40,22 +39,23 @@ void GameState::load_(Any data, std::optional<int> slot, Any) {
   stage = script::make<Stage>(0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
   Any::of(this).set("inventory", script::make<DarkInventory>());
   save_id = slot.value_or(save_id);
-  const bool is_new_file = !data;
+  is_new_file = !data;
   if (is_new_file) data = Any::table();
-  Any::of(this).set("flags", data["flags"] ? data["flags"] : Any::table());
+  flags = data["flags"];
+  if (!flags) flags = Any::table();
   callEvent("load", data, is_new_file, save_id);
   callEvent("postLoad");
 }
 
 Any GameState::save_() {
   const Any data = Any::table();
-  data.set("flags", Any::of(this)["flags"]);
+  data.set("flags", flags);
   callEvent("save", data);
   return data;
 }
 
 void GameState::update_() {
-  const double step = Any::global("DT").as<double>(0);
+  const double step = DT;
   if (callEvent("preUpdate", step).first()) return;
   if (stage) stage->update();
   callEvent("postUpdate", step);
@@ -78,7 +78,8 @@ void GameState::onKeyReleased_(std::string key) { callEvent("onKeyReleased", key
 void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x, y); }
 
 SCRIPT_CLASS(GameState) {
-  METHODS(GameState, enter, leave, clear, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load)
-  FIELDS(GameState, chapter, save_id, stage)
+  METHODS(GameState, enter, leave, clear, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load,
+          getFlag, setFlag)
+  FIELDS(GameState, chapter, save_id, is_new_file, stage, flags)
   script::runEmbedded("src/engine/game/game.lua");
 }

@@ -1,16 +1,15 @@
 // The running game, which scripts know as Game: a state of the engine. Leaving a mod puts a new one in its place.
 #pragma once
 
-#include "script/script.hpp"
+#include "engine/game/data/flags.hpp"
 
 class Stage;
 
-class GameState : public script::Instance {
+class GameState : public Flags {
  public:
-  using Any = script::Any;
-
   double chapter = 2;  // whose defaults the game uses
   int save_id = 1;     // the slot of the running file
+  bool is_new_file = false;  // whether it began without a save
   script::Ref<Stage> stage{this};  // what the game shows; made when it begins
 
   METHOD(enter) void enter_(Any previous, Any save = {}, Any name = {}, Any fade = {});

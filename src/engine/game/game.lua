@@ -13,15 +13,7 @@ function GameState:init() self.party, self.flags = {}, {} end
 -- What fades fade by themselves.
 function GameState:getActiveMusic() return self.music end
 
--- --- what happened, saved with the game
-
-function GameState:setFlag(flag, value) self.flags[flag] = value end
-
-function GameState:getFlag(flag, default)
-  if self.flags[flag] == nil then return default end
-  return self.flags[flag]
-end
-
+-- Goes through setFlag, where mods hear of every change.
 function GameState:addFlag(flag, amount)
   self:setFlag(flag, self:getFlag(flag, 0) + (amount or 1))
   return self:getFlag(flag)

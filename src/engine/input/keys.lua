@@ -69,10 +69,6 @@ local function clearEntry(entry, clear_down)
   end
 end
 
-local function empty(flags)
-  for key in pairs(flags) do flags[key] = nil end
-end
-
 -- Consumes what happened to an action or a key, so that nobody else sees it in this tick; without a name, everything.
 -- With `clear_down` the keys also count as let go.
 function Input.clear(name, clear_down)
@@ -80,12 +76,12 @@ function Input.clear(name, clear_down)
     for _, entry in ipairs(Input.getBoundKeys(name) or {name}) do clearEntry(entry, clear_down) end
     return
   end
-  empty(Input.key_pressed)
-  empty(Input.key_repeated)
-  empty(Input.key_released)
+  Utils.clear(Input.key_pressed)
+  Utils.clear(Input.key_repeated)
+  Utils.clear(Input.key_released)
   if clear_down then
-    empty(Input.key_down)
-    empty(Input.key_down_timer)
+    Utils.clear(Input.key_down)
+    Utils.clear(Input.key_down_timer)
   end
   Input.clearMouse()
 end

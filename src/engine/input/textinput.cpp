@@ -1,11 +1,8 @@
 #include "engine/input/textinput.hpp"
 
-#include <utf8.h>
-
-#include <iterator>
-
 #include "platform/events.hpp"
 #include "platform/system.hpp"
+#include "utils/texts.hpp"
 
 void TextInput::listen_(bool on) {
   platform::events::setTextInput(on);
@@ -13,12 +10,7 @@ void TextInput::listen_(bool on) {
 }
 
 // Other programs may have put anything there. The editor counts characters.
-std::string TextInput::getClipboard_() {
-  const std::string text = platform::system::clipboard();
-  std::string valid;
-  utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(valid));
-  return valid;
-}
+std::string TextInput::getClipboard_() { return utils::valid(platform::system::clipboard()); }
 
 void TextInput::setClipboard_(std::string text) { platform::system::setClipboard(text); }
 

@@ -28,11 +28,7 @@ function Controls:has_value(list, value) return list ~= nil and Utils.containsVa
 
 -- --- the start
 
-local function readImage(name)
-  local image = Assets.readTexture("src/engine/mobilecontrols/spr_" .. name .. ".png")
-  image:setFilter("nearest")
-  return image
-end
+local function readImage(name) return Assets.readTexture("src/engine/mobilecontrols/spr_" .. name .. ".png") end
 
 function Controls:load_images()
   self.images = {base = readImage("joybase_1"), handle = readImage("joystick_1")}
@@ -196,9 +192,8 @@ end
 -- Forgets what was pressed and released. Input.update does so by itself.
 function Controls:update()
   if not config.enabled then return end
-  for _, flags in ipairs({Input.key_pressed, Input.key_released}) do
-    for key in pairs(flags) do flags[key] = nil end
-  end
+  Utils.clear(Input.key_pressed)
+  Utils.clear(Input.key_released)
 end
 
 local function drawImage(image, x, y, size)

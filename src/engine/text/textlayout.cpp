@@ -8,6 +8,8 @@
 #include "engine/report.hpp"
 #include "engine/text/markup.hpp"
 #include "engine/text/text.hpp"
+#include "utils/colors.hpp"
+#include "utils/texts.hpp"
 
 using script::Any;
 
@@ -16,17 +18,14 @@ static bool isChineseCharacter(char32_t c) {
          (c >= 0x2A700 && c <= 0x2EBEF) || (c >= 0x30000 && c <= 0x3134F);
 }
 
-static std::string valid(const std::string& text) {
-  std::string result;
-  utf8::replace_invalid(text.begin(), text.end(), std::back_inserter(result));
-  return result;
-}
-
 static std::string firstCharacter(const std::string& text) {
   auto end = text.begin();
   if (end != text.end()) utf8::next(end, text.end());
   return {text.begin(), end};
 }
+
+using Arguments = std::vector<std::string>;
+static std::string textAt(const Arguments& arguments, size_t i) { return i < arguments.size() ? arguments[i] : ""; }
 
 // --- from the text to nodes
 
@@ -99,19 +98,19 @@ Any Text::textToNodes_(std::string input) {
   if (preprocess) resetState();
   face_ = {};
   measured_ = preprocess;
-  std::string source = valid(input);
+  std::string source = utils::valid(input);
 
   TextLayout layout(*this);
   Input& keys = *script::only<Input>;
   for (size_t at = 0; at < source.size();) {
     Command command = commandAt(source, at);
     if (command.name == "bind") {
-      const Any action = command.arguments.empty() ? Any("") : Any(command.arguments[0]);
+      const Any action = textAt(command.arguments, 0);
       const Any key = keys.getPrimaryBind(action);
       if (key.isText() && keys.usingGamepad()) {
         command.name = "button", command.arguments = {key.as<std::string>("")};
       } else {
-        source.replace(at, command.length, valid(keys.getText(action)));  // its brackets show
+        source.replace(at, command.length, utils::valid(keys.getText(action)));  // its brackets show
         command = {};
         if (at == source.size()) break;
       }
@@ -245,16 +244,9 @@ void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
 
 // --- the commands
 
-namespace {
-
-using Arguments = std::vector<std::string>;
-
-std::string textAt(const Arguments& arguments, size_t i) { return i < arguments.size() ? arguments[i] : ""; }
-double numberAt(const Arguments& arguments, size_t i, double otherwise) {
+static double numberAt(const Arguments& arguments, size_t i, double otherwise) {
   return i < arguments.size() ? Any(arguments[i]).as<double>(otherwise) : otherwise;
 }
-
-}  // namespace
 
 void Text::processModifier_(const TextNode& node, bool dry) {
   using Action = void (*)(Text&, const Arguments&, bool dry);
@@ -307,8 +299,8 @@ ColorList::Parts Text::colorNamed(const std::string& name) {
     warnOnce("A text asks for the color \"" + name + "\": it is neither in Text.COLORS nor six hexadecimal digits");
     return state->color.get();
   }
-  const int value = std::stoi(digits, nullptr, 16);
-  return {(value >> 16) / 255., (value >> 8 & 255) / 255., (value & 255) / 255., 1};
+  const auto [r, g, b, a] = utils::hexToRgb('#' + digits);
+  return {r, g, b, a};
 }
 
 double Text::middleOfLine() { return state->current_y + face(*state).font->height() / 2; }

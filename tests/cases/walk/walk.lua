@@ -211,6 +211,7 @@ end
 
 -- Whoever draws or listens next finds what they expect.
 local function tidy()
+  repeat until not pcall(Draw.popCanvasLocks)
   Draw._clearStacks()
   Graphics.reset()
   Graphics.setCanvas()
@@ -249,4 +250,7 @@ local function walk()
   pcall(tidy)
 end
 
-return {{name = "nothing that a script does ends the program", run = walk, onError = function() end}}
+return {
+  mod = "cases",  -- named, the mod is left afterwards, and what the walk broke is whole again
+  {name = "nothing that a script does ends the program", run = walk, onError = function() end},
+}

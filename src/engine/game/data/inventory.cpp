@@ -222,18 +222,16 @@ Any Inventory::save_() {
 
 Any Inventory::saveStorage_(Any storage) {
   const Storage in(find(storage));
-  const Any record = Any::table(), items = Any::table();
+  const Any record = Any::table();
   const lua_Integer max = in.max();
-  for (lua_Integer i = 1; i <= max; ++i)
-    if (Item* item = in[i].object<Item>()) items.set(std::to_string(i), item->save());
   record.set("max", max);
-  record.set("items", items);
+  record.set("items", Item::saveAll(in, max));
   return record;
 }
 
 void Inventory::load_(Any data) {
   clear();
-  if (const Any enabled = data["storage_enabled"]; !enabled.absent()) storage_enabled = enabled;
+  storage_enabled = data.get("storage_enabled", storage_enabled.get());
   const Any saved = data["storages"];
   if (saved.isTable())
     storages.get().each([&](const Any& id, const Any& storage) {

@@ -152,6 +152,13 @@ Any Item::save_() {
   return record;
 }
 
+Any Item::saveAll(const Any& list, lua_Integer size) {
+  const Any records = Any::table();
+  for (lua_Integer i = 1; i <= size; ++i)
+    if (Item* item = list[i].object<Item>()) records.set(std::to_string(i), item->save());
+  return records;
+}
+
 void Item::load_(Any data) {
   const auto restore = [&](const char* name, script::Value& counterpart, const char* place, script::Value& location) {
     Any linked = data[name];
@@ -160,7 +167,7 @@ void Item::load_(Any data) {
     counterpart = linked ? linked : Any();
     location = data[place];
   };
-  if (const Any kept = data["flags"]; !kept.absent()) flags = kept;
+  flags = data.get("flags", flags.get());
   restore("dark_item", dark_item, "dark_location", dark_location);
   restore("light_item", light_item, "light_location", light_location);
   onLoad(data);

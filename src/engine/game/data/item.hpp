@@ -4,8 +4,6 @@
 
 #include "engine/game/data/flags.hpp"
 
-class PartyMember;
-
 class Item : public Flags {
  public:
   using Text = std::optional<std::string>;
@@ -94,6 +92,7 @@ class Item : public Flags {
   static Item* from(const Any& item_or_id);
   // A new one as it was saved, or of a bare id. If there is no such item any more, an error names it as `noun`.
   static Item* saved(const Any& record, const char* noun = "item");
+  static Any saveAll(const Any& list, lua_Integer size);  // records of its items, under their positions as texts
   Any saveUnlessSaving() { return saving_ ? Any() : save(); }  // two items may stand for each other
 
  protected:

@@ -5,8 +5,6 @@
 
 using script::Any;
 
-static const char* const slots[] = {"1", "2"};  // texts, as save files have them
-
 void LightEquipItem::showEquipText_() { showText("* You equipped the " + getName() + "."); }
 
 bool LightEquipItem::onWorldUse_(Any) {
@@ -43,19 +41,14 @@ Any LightEquipItem::createArmorItems_() {
   const Any kept = getFlag("dark_armors");
   if (kept.isTable()) {
     for (int i : {1, 2})
-      if (const Any record = kept[slots[i - 1]]) armors.set(i, saved(record));
+      if (const Any record = kept[std::to_string(i)]) armors.set(i, saved(record));
   } else if (const Any counterpart = BASE(Item, convertToDark)()) {
     armors.set(1, from(counterpart));
   }
   return armors;
 }
 
-void LightEquipItem::setArmorItems_(Any items) {
-  const Any kept = Any::table();
-  for (int i : {1, 2})
-    if (Item* armor = items[i].object<Item>()) kept.set(slots[i - 1], armor->save());
-  setFlag("dark_armors", kept);
-}
+void LightEquipItem::setArmorItems_(Any items) { setFlag("dark_armors", saveAll(items, 2)); }
 
 // --- the other world
 

@@ -15,7 +15,7 @@ static Item* equipment(const Any& answer) {
 // The light world has one slot for armour. What stands in the slots there remembers the dark equipment.
 void PartyMember::convertToLight_() {
   Item* const weapon = getWeapon();
-  Item* const armors[] = {getArmor(1), getArmor(2)};
+  const std::vector<Item*> armors{getArmor(1), getArmor(2)};
   emptySlots();
 
   if (weapon) setWeapon(equipment(weapon->convertToLightEquip(this)));
@@ -29,10 +29,7 @@ void PartyMember::convertToLight_() {
   if (!getArmor(1)) setArmor(1, Any::of(lw_armor_default));
 
   if (Item* light = getWeapon()) light->dark_item = weapon;
-  const Any kept = Any::table();
-  if (armors[0]) kept.set("1", armors[0]->save());
-  if (armors[1]) kept.set("2", armors[1]->save());
-  if (Item* light = getArmor(1)) light->setFlag("dark_armors", kept);
+  if (Item* light = getArmor(1)) light->setFlag("dark_armors", Item::saveAll(Any::of(armors), 2));
 
   lw_health = getStat("health", 0, true);
 }
@@ -47,11 +44,9 @@ void PartyMember::convertToDark_() {
 }
 
 Any PartyMember::saveEquipment_() {
-  const Any record = Any::table(), armors = Any::table();
+  const Any record = Any::table();
   if (Item* weapon = getWeapon()) record.set("weapon", weapon->save());
-  for (int slot : {1, 2})
-    if (Item* armor = getArmor(slot)) armors.set(std::to_string(slot), armor->save());
-  record.set("armor", armors);
+  record.set("armor", Item::saveAll(Any::of(std::vector<Item*>{getArmor(1), getArmor(2)}), 2));
   return record;
 }
 
@@ -99,18 +94,15 @@ Any PartyMember::save_() {
 }
 
 void PartyMember::load_(Any data) {
-  const auto restore = [&](const char* field, script::Value& value) {
-    if (const Any saved = data[field]; !saved.absent()) value = saved;
-  };
   title = data.get("title", title);
   level = data.get("level", level);
-  restore("stats", stats);
+  stats = data.get("stats", stats.get());
   lw_lv = data.get("lw_lv", lw_lv);
   lw_exp = data.get("lw_exp", lw_exp);
-  restore("lw_stats", lw_stats);
+  lw_stats = data.get("lw_stats", lw_stats.get());
   if (const Any saved = data["spells"]) loadSpells(saved);
   if (const Any saved = data["equipped"]) loadEquipment(saved);
-  restore("flags", flags);
+  flags = data.get("flags", flags.get());
   const Any left = data["health"], light_left = data["lw_health"];
   health = left.absent() ? getStat("health", 0, false) : left.as(health);
   lw_health = light_left.absent() ? getStat("health", 0, true) : light_left.as(lw_health);

@@ -22,7 +22,7 @@ Any Recruit::save_() {
 }
 
 void Recruit::load_(Any data) {
-  if (const Any value = data["recruited"]; !value.absent()) recruited = value;
+  recruited = data.get("recruited", recruited.get());
   hidden = data.get("hidden", hidden);
   onLoad(data);
 }
