@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cmath>
 #include <cstdlib>
+#include <optional>
 #include <stdexcept>
 #include <thread>
 
@@ -128,8 +129,12 @@ TEST(Music, GoesOnWithoutADeviceThatWasLost) {
     setenv("ALSOFT_CONF", (folders.game() / "devices").c_str(), 1);
     unsetenv("ALSOFT_DRIVERS");
     encode(folders.game() / "sound", SF_FORMAT_WAV | SF_FORMAT_PCM_16, 10);
-    const Audio output;
-    if (output.silent()) return 2;
+    std::optional<Audio> output;
+    for (int tries = 0; tries < 20 && (!output || output->silent()); ++tries) {  // lost before we look: again
+      output.reset();
+      output.emplace();
+    }
+    if (output->silent()) return 2;
     const auto music = Source::fromFile("sound"), paused = music->copy();
     paused->seek(4);
     paused->play();
@@ -139,7 +144,7 @@ TEST(Music, GoesOnWithoutADeviceThatWasLost) {
     for (int i = 0; i < 30; ++i) {
       clock::sleep(tick);
       audio::update();
-      lost |= output.silent();
+      lost |= output->silent();
     }
     const bool goes_on = music->playing() && std::abs(music->tell() - 1) < 0.3;
     return lost && goes_on && paused->paused() && std::abs(paused->tell() - 4) < 0.1 ? 0 : 1;
