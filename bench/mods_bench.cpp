@@ -141,11 +141,13 @@ void ScriptsInTheRegistry(benchmark::State& state) {
 }
 
 class Bell : public script::Instance {
+  SCRIPT_MEMBERS(Bell)
+
  public:
   static constexpr bool service = true;
   METHOD(ring) void ring_() {}
 };
-SCRIPT_CLASS(Bell) { METHODS(Bell, ring) }
+SCRIPT_CLASS(Bell) {}
 
 void TenNativeCalls(benchmark::State& state) {
   for (auto _ : state) runScript("for _ = 1, 10000 do Bell.ring() end");

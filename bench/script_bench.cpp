@@ -9,11 +9,16 @@
 namespace {
 
 class Mover : public script::Instance {
+  SCRIPT_MEMBERS(Mover)
+
  public:
-  double x = 0, y = 0, speed = 0, direction = 0;
-  bool active = true;
-  script::Ref<Mover> parent{this};
-  script::List<Mover> children{this};
+  FIELD(double, x) = 0;
+  FIELD(double, y) = 0;
+  FIELD(double, speed) = 0;
+  FIELD(double, direction) = 0;
+  FIELD(bool, active) = true;
+  FIELD(script::Ref<Mover>, parent){this};
+  FIELD(script::List<Mover>, children){this};
 
   METHOD(init) void init_(double at_x = 0) { x = at_x; }
   METHOD(addChild) virtual void addChild_(Mover& child) { child.parent = this, children.add(&child); }
@@ -26,10 +31,7 @@ void Mover::update_() {
     if (child->active && child->parent == this) child->update();
   });
 }
-SCRIPT_CLASS(Mover) {
-  METHODS(Mover, init, addChild, update, move)
-  FIELDS(Mover, children, x, y, speed, direction, active, parent)
-}
+SCRIPT_CLASS(Mover) {}
 
 void makeTrees() {
   runScript(R"lua(

@@ -376,12 +376,4 @@ void Assets::update_() {
   });
 }
 
-SCRIPT_CLASS(Assets) {
-  METHODS(Assets, clear, loadData, parseData, saveData, restoreData, update)
-  METHODS(Assets, getTexture, getTextureData, getTextureID, getFrames, getFrameIds, getFramesFor, getFramesOrTexture,
-          getQuad)
-  METHODS(Assets, getFont, getFontData, getFontScale, getBubbleData, getMusicPath, getVideoPath, newVideo, getShader,
-          newShader)
-  METHODS(Assets, readTexture, readSound)
-  METHODS(Assets, getSound, newSound, startSound, playSound, stopSound, stopAndPlaySound)
-}
+SCRIPT_CLASS(Assets) {}

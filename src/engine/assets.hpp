@@ -10,6 +10,8 @@
 #include "engine/media.hpp"
 
 class Assets : public script::Instance {
+  SCRIPT_MEMBERS(Assets)
+
  public:
   using Any = script::Any;
   static constexpr bool service = true;

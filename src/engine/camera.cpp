@@ -52,7 +52,5 @@ Transform* Camera::getTransform_() {
 }
 
 SCRIPT_CLASS(Camera) {
-  METHODS(Camera, getOffsetPos, getRect, getParallax, applyTo, getTransform)
-  FIELDS(Camera, parent, x, y, width, height, target, ox, oy, zoom_x, zoom_y, rotation, shake_x, shake_y)
   script::runEmbedded("src/engine/camera.lua");
 }

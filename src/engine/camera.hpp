@@ -6,14 +6,24 @@
 #include "engine/object.hpp"
 
 class Camera : public script::Instance {
+  SCRIPT_MEMBERS(Camera)
+
  public:
-  script::Ref<Object> parent{this};  // the owner, in whose space the camera's numbers lie
-  double x = 0, y = 0;               // the centre of the view
-  double width = 0, height = 0;      // what it shows unzoomed
-  script::Ref<Object> target{this};
-  double ox = 0, oy = 0;
-  double zoom_x = 1, zoom_y = 1, rotation = 0;
-  double shake_x = 0, shake_y = 0;
+  FIELD(script::Ref<Object>, parent){this};  // the owner, in whose space the camera's numbers lie
+  // the centre of the view
+  FIELD(double, x) = 0;
+  FIELD(double, y) = 0;
+  // what it shows unzoomed
+  FIELD(double, width) = 0;
+  FIELD(double, height) = 0;
+  FIELD(script::Ref<Object>, target){this};
+  FIELD(double, ox) = 0;
+  FIELD(double, oy) = 0;
+  FIELD(double, zoom_x) = 1;
+  FIELD(double, zoom_y) = 1;
+  FIELD(double, rotation) = 0;
+  FIELD(double, shake_x) = 0;
+  FIELD(double, shake_y) = 0;
 
   METHOD(getOffsetPos) Object::Pair getOffsetPos_();
   METHOD(getRect) Object::Four getRect_(std::optional<bool> scaled = {});  // the visible rectangle; unzoomed for false

@@ -4,6 +4,8 @@
 #include "script/script.hpp"
 
 class Cases : public script::Instance {
+  SCRIPT_MEMBERS(Cases)
+
  public:
   static constexpr bool service = true;
 
@@ -24,4 +26,4 @@ class Cases : public script::Instance {
   METHOD(lines) std::vector<std::string> lines_() { return saidLines(); }
   METHOD(forget) void forget_() { forgetLines(); }
 };
-SCRIPT_CLASS(Cases) { METHODS(Cases, happen, lines, forget) }
+SCRIPT_CLASS(Cases) {}

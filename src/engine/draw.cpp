@@ -13,7 +13,6 @@ using script::Any;
 
 namespace {
 
-platform::Graphics& renderer() { return platform::Graphics::current(); }
 Graphics& graphics() { return *script::only<Graphics>; }
 
 Font& currentFont() {
@@ -291,9 +290,4 @@ void Draw::printAlign_(Words text, double x, double y, Any align, Number r, Numb
   }
 }
 
-SCRIPT_CLASS(Draw) {
-  METHODS(Draw, pushCanvas, popCanvas, setCanvas, unlockCanvas, pushCanvasLocks, popCanvasLocks, _clearUnusedCanvases,
-          _clearStacks, captureObject)
-  METHODS(Draw, pushScissor, popScissor, scissor, scissorPoints, getScissor, pushShader, popShader)
-  METHODS(Draw, setColor, draw, drawCanvas, drawPart, drawCanvasPart, drawWrapped, rectangle, printShadow, printAlign)
-}
+SCRIPT_CLASS(Draw) {}

@@ -9,6 +9,8 @@
 class Object;
 
 class Draw : public script::Instance {
+  SCRIPT_MEMBERS(Draw)
+
  public:
   using Any = script::Any;
   using Number = std::optional<double>;

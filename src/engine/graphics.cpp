@@ -14,8 +14,6 @@ using script::Rest;
 
 namespace {
 
-platform::Graphics& renderer() { return platform::Graphics::current(); }
-
 const Names<Shape> shapes = {{"fill", Shape::fill}, {"line", Shape::line}};
 const Names<platform::ArcKind> arcs = {
     {"pie", platform::ArcKind::pie}, {"open", platform::ArcKind::open}, {"closed", platform::ArcKind::closed}};
@@ -437,13 +435,5 @@ Quad* Graphics::newQuad_(double x, double y, double width, double height, Any te
   return quad;
 }
 
-SCRIPT_CLASS(Canvas, Texture) { METHODS(Canvas, getData) }
-SCRIPT_CLASS(Graphics) {
-  METHODS(Graphics, push, pop, origin, translate, rotate, scale, shear, applyTransform, replaceTransform, getTransform,
-          getTransformRef, transformPoint, inverseTransformPoint, reset)
-  METHODS(Graphics, rectangle, circle, ellipse, arc, polygon, line, points, triangulate, draw, print, printf,
-          printfOutline)
-  METHODS(Graphics, setColor, getColor, setLineWidth, getLineWidth, setPointSize, getPointSize, setFont, getFont,
-          setBlendMode, getBlendMode, setCanvas, getCanvas, setShader, getShader, setScissor, intersectScissor,
-          getScissor, stencil, setStencilTest, clear, getWidth, getHeight, getDimensions, newCanvas, newShader, newQuad)
-}
+SCRIPT_CLASS(Canvas, Texture) {}
+SCRIPT_CLASS(Graphics) {}

@@ -9,8 +9,12 @@
 #include "engine/transform.hpp"
 #include "platform/graphics.hpp"
 
+inline platform::Graphics& renderer() { return platform::Graphics::current(); }
+
 // A picture that is drawn into. It holds premultiplied colour: Draw.drawCanvas shows it as it is.
 class Canvas : public Texture {
+  SCRIPT_MEMBERS(Canvas)
+
  public:
   METHOD(getData) PictureData* getData_();  // its pixels as they are now
   void release();  // gives its memory back at once; it can't be drawn any more
@@ -58,6 +62,8 @@ struct script::Convert<Spot> {
 };
 
 class Graphics : public script::Instance {
+  SCRIPT_MEMBERS(Graphics)
+
  public:
   using Any = script::Any;
   using Number = std::optional<double>;

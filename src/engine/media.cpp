@@ -84,17 +84,12 @@ Sound* VideoStream::getSound_() {
 template <>
 std::string script::wordFor<Resource>() { return "a picture (of Assets.getTexture)"; }
 
-SCRIPT_CLASS(Resource) { METHODS(Resource, canDeepCopy) }
-SCRIPT_CLASS(Texture, Resource) { METHODS(Texture, getWidth, getHeight, getDimensions, setFilter, setWrap) }
-SCRIPT_CLASS(PictureData, Resource) { METHODS(PictureData, getWidth, getHeight, getPixel) }
+SCRIPT_CLASS(Resource) {}
+SCRIPT_CLASS(Texture, Resource) {}
+SCRIPT_CLASS(PictureData, Resource) {}
 SCRIPT_CLASS(FileData, Resource) {}
-SCRIPT_CLASS(Quad, Resource) { METHODS(Quad, getViewport) }
-SCRIPT_CLASS(Font, Resource) { METHODS(Font, getWidth, getHeight, getWrap) }
-SCRIPT_CLASS(Sound, Resource) {
-  METHODS(Sound, clone, play, pause, stop, isPlaying, setVolume, getVolume, setPitch, getPitch, setLooping, isLooping,
-          seek, tell, getDuration)
-}
-SCRIPT_CLASS(Shader, Resource) { METHODS(Shader, send, hasInput) }
-SCRIPT_CLASS(VideoStream, Resource) {
-  METHODS(VideoStream, play, pause, rewind, isPlaying, seek, tell, getWidth, getHeight, getSound)
-}
+SCRIPT_CLASS(Quad, Resource) {}
+SCRIPT_CLASS(Font, Resource) {}
+SCRIPT_CLASS(Sound, Resource) {}
+SCRIPT_CLASS(Shader, Resource) {}
+SCRIPT_CLASS(VideoStream, Resource) {}

@@ -16,6 +16,8 @@
 #include "script/script.hpp"
 
 class Resource : public script::Instance {
+  SCRIPT_MEMBERS(Resource)
+
  public:
   METHOD(canDeepCopy) bool canDeepCopy_() { return false; }
 };
@@ -33,6 +35,8 @@ T* wrap(Made made) {
 
 // A picture that can be drawn: an image, or a canvas. An image goes to the graphics device when it is first needed.
 class Texture : public Resource {
+  SCRIPT_MEMBERS(Texture)
+
  public:
   void set(platform::TextureRef texture) { texture_ = std::move(texture); }
   void set(std::shared_ptr<const platform::Pixels> pixels) { pixels_ = std::move(pixels); }
@@ -51,6 +55,8 @@ class Texture : public Resource {
 
 // A decoded picture.
 class PictureData : public Resource {
+  SCRIPT_MEMBERS(PictureData)
+
  public:
   void set(std::shared_ptr<const platform::Pixels> pixels) { pixels_ = std::move(pixels); }
   const std::shared_ptr<const platform::Pixels>& get() { return pixels_; }
@@ -80,6 +86,8 @@ class FileData : public Resource {
 
 // A rectangle of a texture that is so large.
 class Quad : public Resource {
+  SCRIPT_MEMBERS(Quad)
+
  public:
   platform::Rect part;
   double texture_width = 0, texture_height = 0;
@@ -90,6 +98,8 @@ class Quad : public Resource {
 };
 
 class Font : public Resource {
+  SCRIPT_MEMBERS(Font)
+
  public:
   void set(platform::FontRef font) { font_ = std::move(font); }
   const platform::FontRef& get();
@@ -104,6 +114,8 @@ class Font : public Resource {
 
 // Something that plays: a sound, or music that is read while it plays.
 class Sound : public Resource {
+  SCRIPT_MEMBERS(Sound)
+
  public:
   void set(std::shared_ptr<platform::Source> source) { source_ = std::move(source); }
   platform::Source& get();
@@ -128,6 +140,8 @@ class Sound : public Resource {
 };
 
 class Shader : public Resource {
+  SCRIPT_MEMBERS(Shader)
+
  public:
   void set(platform::ShaderRef shader) { shader_ = std::move(shader); }
   const platform::ShaderRef& get();
@@ -141,6 +155,8 @@ class Shader : public Resource {
 };
 
 class VideoStream : public Resource {
+  SCRIPT_MEMBERS(VideoStream)
+
  public:
   void set(std::shared_ptr<platform::Video> video) { video_ = std::move(video); }
   platform::Video& get();

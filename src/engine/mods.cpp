@@ -144,4 +144,4 @@ std::string Mods::getName_(std::string id) {
   return mod ? mod.get<std::string>("name", id) : id;
 }
 
-SCRIPT_CLASS(Mods) { METHODS(Mods, clear, loadData, sortLibraries, getMods, getMod, getAndLoadMod, getName) }
+SCRIPT_CLASS(Mods) {}

@@ -4,6 +4,8 @@
 #include "script/script.hpp"
 
 class Mods : public script::Instance {
+  SCRIPT_MEMBERS(Mods)
+
  public:
   using Any = script::Any;
   static constexpr bool service = true;

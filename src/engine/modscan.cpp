@@ -80,7 +80,7 @@ Plain readManifest(const std::string& folder, const char* file) {
   return manifest;
 }
 
-Plain picture(const std::string& file) {
+Plain previewPicture(const std::string& file) {
   try {
     return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::read(file)));
   } catch (const std::exception&) {
@@ -104,7 +104,7 @@ void takePreviewFile(Plain& mod, const std::string& place, const std::string& na
   if (name == "preview.lua") mod.set("preview_script_path", place);
   if (name == "preview.ogg" || name == "preview.mp3" || name == "preview.wav") mod.set("preview_music_path", place);
   if (!name.ends_with(".png")) return;
-  Plain shown = picture(place);
+  Plain shown = previewPicture(place);
   if (shown.absent()) return;
   const std::string id = name.substr(0, name.size() - 4);
   if (id.starts_with("bg")) addFrame(mod, "preview_data", id, std::move(shown));
@@ -116,11 +116,11 @@ void takePreviewFile(Plain& mod, const std::string& place, const std::string& na
 void readPreview(Plain& mod, const std::string& folder) {
   const auto place = [&](const std::string& name) { return folder + "/" + name; };
   for (const auto& [name, key] : {std::pair{"bg.png", "preview_data"}, std::pair{"icon.png", "icon_data"}}) {
-    Plain shown = files::exists(place(name)) ? picture(place(name)) : Plain();
+    Plain shown = files::exists(place(name)) ? previewPicture(place(name)) : Plain();
     if (!shown.absent()) mod.set(key, Plain::List{std::move(shown)});
   }
   for (const auto& [name, key] : {std::pair{"window_icon.png", "window_icon_data"}, std::pair{"logo.png", "logo_data"}}) {
-    if (files::exists(place(name))) mod.set(key, picture(place(name)));
+    if (files::exists(place(name))) mod.set(key, previewPicture(place(name)));
   }
   if (files::exists(place("preview.lua"))) mod.set("preview_script_path", place("preview.lua"));
   for (const char* music : {"preview.wav", "preview.ogg", "preview.mp3"}) {  // the last one counts

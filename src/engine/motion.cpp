@@ -219,19 +219,7 @@ void Object::shake_(Number x, Number y, Number friction, Number delay) {
 
 void Object::stopShake_() { graphics->shake_x = graphics->shake_y = 0; }
 
-SCRIPT_CLASS(MoveTarget) {
-  FIELDS(MoveTarget, x, y, time, timer, start_x, start_y, speed, ease, after, move_func)
-}
-SCRIPT_CLASS(MovePath) {
-  FIELDS(MovePath, path, loop, length, progress, time, timer, speed, ease, after, move_func)
-}
-SCRIPT_CLASS(PhysicsRecord) {
-  METHODS(PhysicsRecord, init)
-  FIELDS(PhysicsRecord, speed_x, speed_y, speed, direction, spin, friction, gravity, gravity_direction, match_rotation,
-         move_target, move_path)
-}
-SCRIPT_CLASS(GraphicsRecord) {
-  METHODS(GraphicsRecord, init)
-  FIELDS(GraphicsRecord, fade, fade_to, fade_callback, grow_x, grow_y, grow, spin, remove_shrunk, shake_x, shake_y,
-         shake_friction, shake_delay, shake_timer)
-}
+SCRIPT_CLASS(MoveTarget) {}
+SCRIPT_CLASS(MovePath) {}
+SCRIPT_CLASS(PhysicsRecord) {}
+SCRIPT_CLASS(GraphicsRecord) {}

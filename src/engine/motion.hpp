@@ -25,48 +25,82 @@ struct script::Convert<Amount> {
 
 // A slide to a point, over a time or at a speed: object.physics.move_target.
 class MoveTarget : public script::Instance {
+  SCRIPT_MEMBERS(MoveTarget)
+
  public:
   static constexpr bool record = true;
-  Amount x, y, time, timer, start_x, start_y, speed;
-  std::optional<std::string> ease;
-  script::Value after{this};      // called once the target is reached
-  script::Value move_func{this};  // called with (object, dx, dy) to move it, instead of placing it
+  FIELD(Amount, x);
+  FIELD(Amount, y);
+  FIELD(Amount, time);
+  FIELD(Amount, timer);
+  FIELD(Amount, start_x);
+  FIELD(Amount, start_y);
+  FIELD(Amount, speed);
+  FIELD(std::optional<std::string>, ease);
+  FIELD(script::Value, after){this};  // called once the target is reached
+  FIELD(script::Value, move_func){this};  // called with (object, dx, dy) to move it, instead of placing it
 };
 
 // A slide along a path: object.physics.move_path.
 class MovePath : public script::Instance {
+  SCRIPT_MEMBERS(MovePath)
+
  public:
   static constexpr bool record = true;
-  script::Value path{this};  // a list of points {x, y}
-  bool loop = false;
-  Amount length, progress, time, timer, speed;
-  std::optional<std::string> ease;
-  script::Value after{this}, move_func{this};
+  FIELD(script::Value, path){this};  // a list of points {x, y}
+  FIELD(bool, loop) = false;
+  FIELD(Amount, length);
+  FIELD(Amount, progress);
+  FIELD(Amount, time);
+  FIELD(Amount, timer);
+  FIELD(Amount, speed);
+  FIELD(std::optional<std::string>, ease);
+  FIELD(script::Value, after){this};
+  FIELD(script::Value, move_func){this};
 };
 
 // object.physics
 class PhysicsRecord : public script::Instance {
+  SCRIPT_MEMBERS(PhysicsRecord)
+
  public:
   static constexpr bool record = true;
-  Amount speed_x, speed_y;         // along the parent's axes
-  Amount speed, direction, spin;   // along a heading, which spin turns
-  Amount friction, gravity, gravity_direction;
-  bool match_rotation = false;     // the heading is the object's rotation
-  script::Ref<MoveTarget> move_target{this};
-  script::Ref<MovePath> move_path{this};
+  // along the parent's axes
+  FIELD(Amount, speed_x);
+  FIELD(Amount, speed_y);
+  // along a heading, which spin turns
+  FIELD(Amount, speed);
+  FIELD(Amount, direction);
+  FIELD(Amount, spin);
+  FIELD(Amount, friction);
+  FIELD(Amount, gravity);
+  FIELD(Amount, gravity_direction);
+  FIELD(bool, match_rotation) = false;  // the heading is the object's rotation
+  FIELD(script::Ref<MoveTarget>, move_target){this};
+  FIELD(script::Ref<MovePath>, move_path){this};
 
   METHOD(init) void init_();
 };
 
 // object.graphics
 class GraphicsRecord : public script::Instance {
+  SCRIPT_MEMBERS(GraphicsRecord)
+
  public:
   static constexpr bool record = true;
-  Amount fade, fade_to;
-  script::Value fade_callback{this};  // called with the object
-  Amount grow_x, grow_y, grow, spin;
-  bool remove_shrunk = false;
-  Amount shake_x, shake_y, shake_friction, shake_delay, shake_timer;
+  FIELD(Amount, fade);
+  FIELD(Amount, fade_to);
+  FIELD(script::Value, fade_callback){this};  // called with the object
+  FIELD(Amount, grow_x);
+  FIELD(Amount, grow_y);
+  FIELD(Amount, grow);
+  FIELD(Amount, spin);
+  FIELD(bool, remove_shrunk) = false;
+  FIELD(Amount, shake_x);
+  FIELD(Amount, shake_y);
+  FIELD(Amount, shake_friction);
+  FIELD(Amount, shake_delay);
+  FIELD(Amount, shake_timer);
 
   METHOD(init) void init_();
 };

@@ -107,8 +107,5 @@ void MusicHandler::advance_() {
 }
 
 SCRIPT_CLASS(MusicHandler, Resource) {
-  METHODS(MusicHandler, fade, getVolume, getPitch, setVolume, setPitch, setLooping, play, playFile, seek, tell, stop,
-          pause, resume, isPlaying, canResume, remove, advance)
-  FIELDS(MusicHandler, volume, pitch, looping, started, removed, target_volume, fade_speed, fade_callback, current, source)
   script::runEmbedded("src/engine/music.lua");
 }

@@ -10,15 +10,22 @@
 #include "engine/media.hpp"
 
 class MusicHandler : public Resource {
+  SCRIPT_MEMBERS(MusicHandler)
+
  public:
   using Number = std::optional<double>;
 
-  double volume = 1, pitch = 1;
-  bool looping = true, started = false, removed = false;
-  double target_volume = 0, fade_speed = 0;  // seconds for each unit of volume; 0: no fade runs
-  script::Value fade_callback{this};
-  std::optional<std::string> current;  // the track's id, or the path of one that was played by path
-  script::Ref<Sound> source{this};
+  FIELD(double, volume) = 1;
+  FIELD(double, pitch) = 1;
+  FIELD(bool, looping) = true;
+  FIELD(bool, started) = false;
+  FIELD(bool, removed) = false;
+  // seconds for each unit of volume; 0: no fade runs
+  FIELD(double, target_volume) = 0;
+  FIELD(double, fade_speed) = 0;
+  FIELD(script::Value, fade_callback){this};
+  FIELD(std::optional<std::string>, current);  // the track's id, or the path of one that was played by path
+  FIELD(script::Ref<Sound>, source){this};
 
   METHOD(fade) void fade_(double to = 0, double speed = 10.0 / 30, script::Any callback = {});
   METHOD(getVolume) double getVolume_();  // as it is heard: with the factors for all music and for this track

@@ -206,31 +206,6 @@ template <>
 std::string script::wordFor<Object>() { return "an object"; }
 
 SCRIPT_CLASS(Object) {
-  METHODS(Object, init, addChild, removeChild, remove, setParent, isRemoved, getStage, getLayer, setLayer, onAdd,
-          onRemove, onAddToStage, onRemoveFromStage, update, fullUpdate, updateChildren, updateChildList, sortChildren,
-          LAYER_SORT, isFullyActive, isFullyVisible)
-  METHODS(Object, draw, fullDraw, drawSelf, drawChildren, preDraw, postDraw, setColor, getColor, getDrawColor, addFX,
-          getFX, removeFX, shouldProcessDrawFX, processDrawFX)
-  METHODS(Object, setPosition, getPosition, setSize, getSize, getScaledWidth, getScaledHeight, getScaledSize, setScale,
-          getScale, setOrigin, getOrigin, setOriginExact, getOriginExact, setScaleOrigin, getScaleOrigin,
-          setScaleOriginExact, getScaleOriginExact, setRotationOrigin, getRotationOrigin, setRotationOriginExact,
-          getRotationOriginExact, setCameraOrigin, getCameraOrigin, setCameraOriginExact, getCameraOriginExact,
-          shiftOrigin, shiftOriginExact, isCameraAttachable, setParallax, getParallax, setParallaxOrigin,
-          getParallaxOrigin, setCutout, getCutout, applyScissor, applyTransformTo, createTransform, getTransform,
-          getFullTransform, getHierarchy, getFullScale, localToScreenPos, screenToLocalPos, getScreenPos, setScreenPos,
-          getRelativePos, getRelativePosFor, getSortPosition, collidesWith, getHitbox, setHitbox)
-  METHODS(Object, resetPhysics, setPhysics, resetGraphics, setGraphics, updatePhysicsTransform, updateGraphicsTransform,
-          move, setSpeed, getSpeedDir, getSpeedXY, setDirection, getDirection, fadeTo, fadeToSpeed, fadeOutAndRemove,
-          fadeOutSpeedAndRemove, shake, stopShake)
-  METHODS(Object, canDebugSelect, getDebugRectangle, getDebugInfo, canDeepCopy, canDeepCopyKey, onClone)
-  FIELDS(Object, children, x, y, init_x, init_y, last_x, last_y, width, height, physics, graphics, color, alpha,
-         scale_x, scale_y, rotation, flip_x, flip_y, inherit_color, origin_x, origin_y, origin_exact, scale_origin_x,
-         scale_origin_y, scale_origin_exact, rotation_origin_x, rotation_origin_y, rotation_origin_exact,
-         camera_origin_x, camera_origin_y, camera_origin_exact, parallax_x, parallax_y, parallax_origin_x,
-         parallax_origin_y, camera, cutout_left, cutout_top, cutout_right, cutout_bottom, draw_fx, debug_select,
-         debug_rect, timescale, layer, collider, collidable, active, visible, draw_children_below, draw_children_above,
-         _dont_draw_children, update_child_list, children_to_remove, parent, stage, _runtime_update_offset,
-         _runtime_draw_offset, _last_draw_scale_x, _last_draw_scale_y)
   addClassFunction<&Object::startCache>("startCache");
   addClassFunction<&Object::endCache>("endCache");
   addClassFunction<&Object::clearCache>("_clearCache");

@@ -22,6 +22,8 @@ class Stage;
 class Transform;
 
 class Object : public script::Instance {
+  SCRIPT_MEMBERS(Object)
+
  public:
   using Any = script::Any;
   using Number = std::optional<double>;
@@ -30,12 +32,14 @@ class Object : public script::Instance {
 
   // --- the tree
 
-  script::List<Object> children{this};  // lower layers first
-  script::Ref<Object> parent{this};
-  script::Ref<Stage> stage{this};  // none while the object isn't on one
-  double layer = 0;
-  bool active = true, visible = true;  // whether the parent updates and draws this subtree
-  double timescale = 1;
+  FIELD(script::List<Object>, children){this};  // lower layers first
+  FIELD(script::Ref<Object>, parent){this};
+  FIELD(script::Ref<Stage>, stage){this};  // none while the object isn't on one
+  FIELD(double, layer) = 0;
+  // whether the parent updates and draws this subtree
+  FIELD(bool, active) = true;
+  FIELD(bool, visible) = true;
+  FIELD(double, timescale) = 1;
 
   METHOD(init) void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {});
 
@@ -64,11 +68,12 @@ class Object : public script::Instance {
 
   // --- drawing
 
-  ColorList color{this};
-  double alpha = 1;
-  bool inherit_color = false;
-  Number draw_children_below, draw_children_above;
-  script::List<FXBase> draw_fx{this};
+  FIELD(ColorList, color){this};
+  FIELD(double, alpha) = 1;
+  FIELD(bool, inherit_color) = false;
+  FIELD(Number, draw_children_below);
+  FIELD(Number, draw_children_above);
+  FIELD(script::List<FXBase>, draw_fx){this};
 
   METHOD(draw) virtual void draw_();
   METHOD(fullDraw) virtual void fullDraw_(bool no_children = false, bool dont_transform = false);
@@ -89,22 +94,41 @@ class Object : public script::Instance {
 
   // --- place, size and coordinates. The "screen" is the space of the tree's root.
 
-  double x = 0, y = 0, width = 0, height = 0;
-  double init_x = 0, init_y = 0;
-  double last_x = 0, last_y = 0;  // before the latest update
-  double scale_x = 1, scale_y = 1, rotation = 0;
-  bool flip_x = false, flip_y = false;
-  double origin_x = 0, origin_y = 0;
-  bool origin_exact = false;  // pixels; otherwise parts of the size
-  Number scale_origin_x, scale_origin_y;
-  bool scale_origin_exact = false;
-  Number rotation_origin_x, rotation_origin_y;
-  bool rotation_origin_exact = false;
-  double camera_origin_x = 0.5, camera_origin_y = 0.5;
-  bool camera_origin_exact = false;
-  Number parallax_x, parallax_y, parallax_origin_x, parallax_origin_y;
-  Number cutout_left, cutout_top, cutout_right, cutout_bottom;
-  script::Ref<Camera> camera{this};
+  FIELD(double, x) = 0;
+  FIELD(double, y) = 0;
+  FIELD(double, width) = 0;
+  FIELD(double, height) = 0;
+  FIELD(double, init_x) = 0;
+  FIELD(double, init_y) = 0;
+  // before the latest update
+  FIELD(double, last_x) = 0;
+  FIELD(double, last_y) = 0;
+  FIELD(double, scale_x) = 1;
+  FIELD(double, scale_y) = 1;
+  FIELD(double, rotation) = 0;
+  FIELD(bool, flip_x) = false;
+  FIELD(bool, flip_y) = false;
+  FIELD(double, origin_x) = 0;
+  FIELD(double, origin_y) = 0;
+  FIELD(bool, origin_exact) = false;  // pixels; otherwise parts of the size
+  FIELD(Number, scale_origin_x);
+  FIELD(Number, scale_origin_y);
+  FIELD(bool, scale_origin_exact) = false;
+  FIELD(Number, rotation_origin_x);
+  FIELD(Number, rotation_origin_y);
+  FIELD(bool, rotation_origin_exact) = false;
+  FIELD(double, camera_origin_x) = 0.5;
+  FIELD(double, camera_origin_y) = 0.5;
+  FIELD(bool, camera_origin_exact) = false;
+  FIELD(Number, parallax_x);
+  FIELD(Number, parallax_y);
+  FIELD(Number, parallax_origin_x);
+  FIELD(Number, parallax_origin_y);
+  FIELD(Number, cutout_left);
+  FIELD(Number, cutout_top);
+  FIELD(Number, cutout_right);
+  FIELD(Number, cutout_bottom);
+  FIELD(script::Ref<Camera>, camera){this};
 
   METHOD(setPosition) virtual void setPosition_(Number x = {}, Number y = {});
   METHOD(getPosition) virtual Pair getPosition_();
@@ -180,8 +204,8 @@ class Object : public script::Instance {
 
   // --- collision
 
-  script::Ref<Collider> collider{this};
-  bool collidable = true;
+  FIELD(script::Ref<Collider>, collider){this};
+  FIELD(bool, collidable) = true;
 
   METHOD(collidesWith) virtual bool collidesWith_(Target other);  // an object or a collider
   METHOD(getHitbox) virtual script::Rest getHitbox_();
@@ -189,8 +213,8 @@ class Object : public script::Instance {
 
   // --- motion, fading and shaking
 
-  script::Record<PhysicsRecord> physics{this};
-  script::Record<GraphicsRecord> graphics{this};
+  FIELD(script::Record<PhysicsRecord>, physics){this};
+  FIELD(script::Record<GraphicsRecord>, graphics){this};
 
   METHOD(resetPhysics) virtual void resetPhysics_();
   METHOD(setPhysics) virtual void setPhysics_(Any physics);
@@ -219,8 +243,8 @@ class Object : public script::Instance {
 
   // --- the mouse, explosions and the developer tools
 
-  bool debug_select = true;
-  script::Value debug_rect{this};  // {x, y, width, height}
+  FIELD(bool, debug_select) = true;
+  FIELD(script::Value, debug_rect){this};  // {x, y, width, height}
 
   METHOD(canDebugSelect) virtual bool canDebugSelect_();
   METHOD(getDebugRectangle) virtual std::vector<double> getDebugRectangle_();
@@ -236,10 +260,13 @@ class Object : public script::Instance {
   METHOD(onClone) virtual void onClone_(Object& source);
 
   // What the walks keep on an object.
-  bool update_child_list = false, _dont_draw_children = false;
-  script::List<Object> children_to_remove{this};  // a set: its keys are the objects
-  Number _runtime_update_offset, _runtime_draw_offset;
-  Number _last_draw_scale_x, _last_draw_scale_y;
+  FIELD(bool, update_child_list) = false;
+  FIELD(bool, _dont_draw_children) = false;
+  FIELD(script::List<Object>, children_to_remove){this};  // a set: its keys are the objects
+  FIELD(Number, _runtime_update_offset);
+  FIELD(Number, _runtime_draw_offset);
+  FIELD(Number, _last_draw_scale_x);
+  FIELD(Number, _last_draw_scale_y);
 
  private:
   void drawThroughFX(bool no_children, bool dont_transform, bool in_object_space, bool on_screen);

@@ -89,7 +89,4 @@ void Overlay::drawLabel(const std::string& text, double y) {
   graphics.print({{text, {}}}, platform::Transform::placed(x, y));
 }
 
-SCRIPT_CLASS(Overlay) {
-  METHODS(Overlay, setLoading, update, draw)
-  FIELDS(Overlay, quit_frames, load_frames, font, quit_alpha, load_alpha, quit_timer, load_timer, loading, quit_release)
-}
+SCRIPT_CLASS(Overlay) {}

@@ -5,15 +5,22 @@
 #include "engine/media.hpp"
 
 class Overlay : public script::Instance {
+  SCRIPT_MEMBERS(Overlay)
+
  public:
   static constexpr bool service = true;
 
-  script::List<Texture> quit_frames{this}, load_frames{this};  // these and the font: from the first draw on
-  script::Ref<Font> font{this};
-  double quit_alpha = 0, load_alpha = 0;
-  double quit_timer = 0, load_timer = 0;  // seconds that Escape is held, and that loading lasts
-  bool loading = false;
-  bool quit_release = false;  // Escape did its work: it must be let go of before it counts again
+  // these and the font: from the first draw on
+  FIELD(script::List<Texture>, quit_frames){this};
+  FIELD(script::List<Texture>, load_frames){this};
+  FIELD(script::Ref<Font>, font){this};
+  FIELD(double, quit_alpha) = 0;
+  FIELD(double, load_alpha) = 0;
+  // seconds that Escape is held, and that loading lasts
+  FIELD(double, quit_timer) = 0;
+  FIELD(double, load_timer) = 0;
+  FIELD(bool, loading) = false;
+  FIELD(bool, quit_release) = false;  // Escape did its work: it must be let go of before it counts again
 
   METHOD(setLoading) void setLoading_(bool value) { loading = value; }
   METHOD(update) void update_();

@@ -123,7 +123,7 @@ int reportingProblems(Body&& body, void (*report)(const std::string&)) {
   }
 }
 
-std::string textOf(const Any& error) { return (error.isTable() ? error["msg"] : error).as<std::string>("unknown"); }
+std::string messageOf(const Any& error) { return (error.isTable() ? error["msg"] : error).as<std::string>("unknown"); }
 
 }  // namespace
 
@@ -137,7 +137,7 @@ int run(int argc, char** argv, const Customisation& customisation) {
       AUTO_MOD_START = customisation.auto_mod_start;
       std::string problem;
       const bool started = script::guard([&] { boot(argc, argv, machine); },
-                                         [&](const Any& error) { problem = textOf(error); });
+                                         [&](const Any& error) { problem = messageOf(error); });
       if (!started) throw std::runtime_error(problem);
       Loop loop;
       while (!end) end = loop.pass();
@@ -181,7 +181,7 @@ int runCases(int argc, char** argv) {
         },
         [](const Any& error) {
           luaL_traceback(script::L, script::L, nullptr, 1);
-          say("Error: " + textOf(error) + "\n" + Any::pop().as<std::string>(""));
+          say("Error: " + messageOf(error) + "\n" + Any::pop().as<std::string>(""));
         });
     return fine ? code : 1;
   }, say);

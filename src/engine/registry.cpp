@@ -5,6 +5,5 @@
 void Registry::readBaseScripts_() { script::Any::of(this).set("base_scripts", compileScripts("data", "data/")); }
 
 SCRIPT_CLASS(Registry) {
-  METHODS(Registry, readBaseScripts)
   script::runEmbedded("src/engine/registry.lua");
 }

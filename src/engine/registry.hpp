@@ -7,6 +7,8 @@
 #include "script/script.hpp"
 
 class Registry : public script::Instance {
+  SCRIPT_MEMBERS(Registry)
+
  public:
   static constexpr bool service = true;
 

@@ -49,7 +49,4 @@ Transform::Pair Transform::inverseTransformPoint_(double x, double y) {
   return {to_x, to_y};
 }
 
-SCRIPT_CLASS(Transform) {
-  METHODS(Transform, init, translate, rotate, scale, shear, apply, reset, multiply, inverse, transformPoint,
-          inverseTransformPoint, onClone)
-}
+SCRIPT_CLASS(Transform) {}

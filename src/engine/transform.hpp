@@ -8,6 +8,8 @@
 #include "script/script.hpp"
 
 class Transform : public script::Instance {
+  SCRIPT_MEMBERS(Transform)
+
  public:
   using Number = std::optional<double>;
   using Pair = std::tuple<double, double>;

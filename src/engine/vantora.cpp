@@ -119,15 +119,6 @@ void Vantora::updateCursor_() {
 }
 
 SCRIPT_CLASS(Vantora) {
-  METHODS(Vantora, setState, getState, getTime, setPresence, getPresence, setVolume, getVolume, updateCursor, hideCursor,
-          showCursor)
-  METHODS(Vantora, resetWindow, isConsole, bordersEnabled, getBorderTypes, getBorderData, getBorderName, getBorderSize,
-          getRelativeBorderSize, getBorder, processDynamicBorder, showBorder, hideBorder, transitionBorder, getGameScale,
-          getSideOffsets, getSoulColor, getDesiredWindowTitle, setDesiredWindowTitleAndIcon)
-  METHODS(Vantora, loadConfig, saveConfig, saveGame, loadGame, getSaveFile, hasSaveFile, hasAnySaves, saveData, loadData,
-          eraseData)
-  METHODS(Vantora, loadAssets, clearAssets, forgetRequests, fetch, quit, stopAudio, resetConstants, resetGame)
-  METHODS(Vantora, openDocumentation, takeScreenshot)
   Any::global("Vantora").set("States", Any::table());
   script::runEmbedded("src/engine/version.lua");
   script::runEmbedded("src/engine/borders.lua");

@@ -10,6 +10,8 @@
 #include "script/script.hpp"
 
 class Vantora : public script::Instance {
+  SCRIPT_MEMBERS(Vantora)
+
  public:
   static constexpr bool service = true;
 

@@ -38,7 +38,4 @@ void Shopbox::draw_() {
   script::only<Graphics>->print("STORAGE SPACE: " + space("storage", {}), -8, 40);
 }
 
-SCRIPT_CLASS(Shopbox, Object) {
-  METHODS(Shopbox, init, draw)
-  FIELDS(Shopbox, box, font)
-}
+SCRIPT_CLASS(Shopbox, Object) {}

@@ -6,9 +6,11 @@
 #include "engine/media.hpp"
 
 class Shopbox : public Object {
+  SCRIPT_MEMBERS(Shopbox)
+
  public:
-  script::Ref<UIBox> box{this};
-  script::Ref<Font> font{this};
+  FIELD(script::Ref<UIBox>, box){this};
+  FIELD(script::Ref<Font>, font){this};
 
   METHOD(init) void init_();
   void draw_() override;

@@ -135,10 +135,5 @@ void Textbox::resetReactions_() {
 }
 
 SCRIPT_CLASS(Textbox, Object) {
-  METHODS(Textbox, init, advance, setActor, setFace, setFont, setAuto, setAdvance, setSkippable, setAlign, setCallback,
-          setText, getText, updateTextBounds, getTextRoom, getBorder, isTyping, isDone, resetReactions, setSize,
-          getDebugRectangle, update)
-  FIELDS(Textbox, box, text, face, actor, battle_box, face_x, face_y, text_x, text_y, wrap_add_w, default_font, font,
-         default_font_size, font_size, reactions, reaction_instances, minifaces, miniface_path, advance_callback)
   script::runEmbedded("src/engine/boxes/textbox.lua");
 }

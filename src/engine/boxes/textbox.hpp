@@ -6,21 +6,28 @@
 #include "engine/text/dialoguetext.hpp"
 
 class Textbox : public Object {
+  SCRIPT_MEMBERS(Textbox)
+
  public:
-  script::Ref<UIBox> box{this};
-  script::Ref<DialogueText> text{this};
-  script::Ref<Sprite> face{this};
-  script::Value actor{this};  // who speaks
-  bool battle_box = false;
-  double face_x = 0, face_y = 0, text_x = 0, text_y = 0;
-  double wrap_add_w = 0;  // by which the text is wider than the box
-  std::string default_font = "main_mono", font = "main_mono";
-  Number default_font_size, font_size;
-  script::Value reactions{this};  // by id: {text, x, y, face, actor}
-  script::List<SmallFaceText> reaction_instances{this};
-  script::List<Sprite> minifaces{this};  // those of the current page
-  std::string miniface_path = "face/mini";
-  script::Value advance_callback{this};
+  FIELD(script::Ref<UIBox>, box){this};
+  FIELD(script::Ref<DialogueText>, text){this};
+  FIELD(script::Ref<Sprite>, face){this};
+  FIELD(script::Value, actor){this};  // who speaks
+  FIELD(bool, battle_box) = false;
+  FIELD(double, face_x) = 0;
+  FIELD(double, face_y) = 0;
+  FIELD(double, text_x) = 0;
+  FIELD(double, text_y) = 0;
+  FIELD(double, wrap_add_w) = 0;  // by which the text is wider than the box
+  FIELD(std::string, default_font) = "main_mono";
+  FIELD(std::string, font) = "main_mono";
+  FIELD(Number, default_font_size);
+  FIELD(Number, font_size);
+  FIELD(script::Value, reactions){this};  // by id: {text, x, y, face, actor}
+  FIELD(script::List<SmallFaceText>, reaction_instances){this};
+  FIELD(script::List<Sprite>, minifaces){this};  // those of the current page
+  FIELD(std::string, miniface_path) = "face/mini";
+  FIELD(script::Value, advance_callback){this};
 
   METHOD(init)
   void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {}, std::optional<std::string> font = {},

@@ -4,6 +4,8 @@
 #include "engine/boxes/textbox.hpp"
 
 class TextChoicebox : public Textbox {
+  SCRIPT_MEMBERS(TextChoicebox)
+
  public:
   HOOK(clearChoices)
   HOOK(addChoice)      // (label)

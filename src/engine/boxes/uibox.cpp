@@ -66,7 +66,4 @@ void UIBox::draw_() {
   BASE(Object, draw)();
 }
 
-SCRIPT_CLASS(UIBox, Object) {
-  METHODS(UIBox, init, getBorder, getDebugRectangle, draw)
-  FIELDS(UIBox, skin, fill_color, left, top, corner, left_frame, top_frame, corner_frame, corners, speed)
-}
+SCRIPT_CLASS(UIBox, Object) {}

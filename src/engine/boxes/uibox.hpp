@@ -7,13 +7,20 @@
 #include "engine/object.hpp"
 
 class UIBox : public Object {
+  SCRIPT_MEMBERS(UIBox)
+
  public:
-  std::string skin;
-  ColorList fill_color{this};
-  script::Value left{this}, top{this}, corner{this};  // lists of textures
-  double left_frame = 0, top_frame = 0, corner_frame = 0;
-  std::vector<std::vector<double>> corners = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};  // as parts of the size
-  double speed = 10;                                                            // frames of 1/30 s for each picture
+  FIELD(std::string, skin);
+  FIELD(ColorList, fill_color){this};
+  // lists of textures
+  FIELD(script::Value, left){this};
+  FIELD(script::Value, top){this};
+  FIELD(script::Value, corner){this};
+  FIELD(double, left_frame) = 0;
+  FIELD(double, top_frame) = 0;
+  FIELD(double, corner_frame) = 0;
+  FIELD(std::vector<std::vector<double>>, corners) = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};  // as parts of the size
+  FIELD(double, speed) = 10;  // frames of 1/30 s for each picture
 
   METHOD(init)
   void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {}, std::optional<std::string> skin = {});

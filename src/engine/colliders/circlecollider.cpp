@@ -16,7 +16,4 @@ std::tuple<double, double, double> CircleCollider::getShapeFor_(Collider& other)
 
 void CircleCollider::paint(bool fill) { script::only<Graphics>->circle(fill ? "fill" : "line", x, y, radius); }
 
-SCRIPT_CLASS(CircleCollider, Collider) {
-  METHODS(CircleCollider, init, getShapeFor)
-  FIELDS(CircleCollider, radius)
-}
+SCRIPT_CLASS(CircleCollider, Collider) {}

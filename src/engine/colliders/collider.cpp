@@ -172,9 +172,4 @@ void Collider::drawFillFor_(Object* object, Number r, Number g, Number b, Number
 bool Collider::canDeepCopy_() { return true; }
 bool Collider::canDeepCopyKey_(Any key) { return !(key == "parent"); }
 
-SCRIPT_CLASS(Collider) {
-  METHODS(Collider, init, collidableCheck, insideCheck, applyInvert, getOtherCollider, getTransform, getTransformsWith,
-          getPointFor, getLocalPointsWith, getLocalPoints, collidesWith, clicked, drawFor, drawFillFor, draw, drawFill,
-          canDeepCopy, canDeepCopyKey)
-  FIELDS(Collider, parent, x, y, invert, inside, collidable)
-}
+SCRIPT_CLASS(Collider) {}

@@ -9,6 +9,8 @@
 #include "utils/geometry.hpp"
 
 class CollisionUtil : public script::Instance {
+  SCRIPT_MEMBERS(CollisionUtil)
+
  public:
   using Points = platform::Points;
   static constexpr bool service = true;

@@ -18,7 +18,4 @@ void Hitbox::paint(bool fill) {
   script::only<Graphics>->rectangle(fill ? "fill" : "line", x, y, visible(width), visible(height));
 }
 
-SCRIPT_CLASS(Hitbox, Collider) {
-  METHODS(Hitbox, init, getShapeFor)
-  FIELDS(Hitbox, width, height)
-}
+SCRIPT_CLASS(Hitbox, Collider) {}

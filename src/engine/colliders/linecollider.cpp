@@ -19,7 +19,4 @@ void LineCollider::paint(bool fill) {
   graphics.line(script::Rest{x, y, x2, y2});
 }
 
-SCRIPT_CLASS(LineCollider, Collider) {
-  METHODS(LineCollider, init, getShapeFor)
-  FIELDS(LineCollider, x2, y2)
-}
+SCRIPT_CLASS(LineCollider, Collider) {}

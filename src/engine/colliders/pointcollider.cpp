@@ -14,4 +14,4 @@ void PointCollider::paint(bool fill) {
   graphics.points(script::Rest{x, y});
 }
 
-SCRIPT_CLASS(PointCollider, Collider) { METHODS(PointCollider, getShapeFor) }
+SCRIPT_CLASS(PointCollider, Collider) {}

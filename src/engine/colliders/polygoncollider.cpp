@@ -28,7 +28,4 @@ void PolygonCollider::paint(bool fill) {
   script::only<Graphics>->polygon(fill ? "fill" : "line", script::Rest{points});
 }
 
-SCRIPT_CLASS(PolygonCollider, Collider) {
-  METHODS(PolygonCollider, init, getShapeFor)
-  FIELDS(PolygonCollider, points)
-}
+SCRIPT_CLASS(PolygonCollider, Collider) {}

@@ -7,6 +7,8 @@
 #include "script/script.hpp"
 
 class Cutscene : public script::Instance {
+  SCRIPT_MEMBERS(Cutscene)
+
  public:
   SCRIPTED(update, void)     // once a tick, by the owner
   SCRIPTED(tryResume, bool)  // goes on if what it waits for is there

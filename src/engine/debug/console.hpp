@@ -5,6 +5,8 @@
 #include "engine/object.hpp"
 
 class Console : public Object {
+  SCRIPT_MEMBERS(Console)
+
  public:
   HOOK(log)    // (text): a line for the log and the standard output
   HOOK(warn)   // (text): something is wrong, and the engine goes on

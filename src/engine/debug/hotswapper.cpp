@@ -19,6 +19,5 @@ std::optional<int64_t> Hotswapper::getTime_(std::string path) {
 }
 
 SCRIPT_CLASS(Hotswapper) {
-  METHODS(Hotswapper, getSourceFolder, getScripts, getTime)
   script::runEmbedded("src/engine/debug/hotswapper.lua");
 }

@@ -4,6 +4,8 @@
 #include "script/script.hpp"
 
 class Hotswapper : public script::Instance {
+  SCRIPT_MEMBERS(Hotswapper)
+
  public:
   static constexpr bool service = true;
 

@@ -12,7 +12,4 @@ void AlphaFX::draw_(Canvas& texture, Object*) {
   drawing().drawCanvas(&texture);
 }
 
-SCRIPT_CLASS(AlphaFX, FXBase) {
-  METHODS(AlphaFX, init, isActive, draw)
-  FIELDS(AlphaFX, alpha)
-}
+SCRIPT_CLASS(AlphaFX, FXBase) {}

@@ -24,7 +24,4 @@ void BattleOutlineFX::draw_(Canvas& texture, Object*) {
   drawing().popShader();
 }
 
-SCRIPT_CLASS(BattleOutlineFX, FXBase) {
-  METHODS(BattleOutlineFX, init, setAlpha, isActive, draw)
-  FIELDS(BattleOutlineFX, amount)
-}
+SCRIPT_CLASS(BattleOutlineFX, FXBase) {}

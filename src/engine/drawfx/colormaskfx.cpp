@@ -22,7 +22,4 @@ void ColorMaskFX::draw_(Canvas& texture, Object*) {
   drawing().popShader();
 }
 
-SCRIPT_CLASS(ColorMaskFX, FXBase) {
-  METHODS(ColorMaskFX, init, setColor, getColor, isActive, draw)
-  FIELDS(ColorMaskFX, color, amount)
-}
+SCRIPT_CLASS(ColorMaskFX, FXBase) {}

@@ -14,4 +14,4 @@ FountainShadowFX::Four FountainShadowFX::getHighlight_() {
   return found.empty() ? Four(0, 0, 0, 0) : found.front()->getColor();
 }
 
-SCRIPT_CLASS(FountainShadowFX, ShadowFX) { METHODS(FountainShadowFX, init, getHighlight) }
+SCRIPT_CLASS(FountainShadowFX, ShadowFX) {}

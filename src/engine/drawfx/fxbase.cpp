@@ -53,7 +53,4 @@ void FXBase::drawOnly(bool inside, Canvas* shape, Any shader) {
   else renderer.setStencilTest(platform::Compare::less, 1);
 }
 
-SCRIPT_CLASS(FXBase) {
-  METHODS(FXBase, init, isActive, update, draw, getObjectBounds, canDeepCopyKey, SORTER)
-  FIELDS(FXBase, id, parent, priority, active, transformed)
-}
+SCRIPT_CLASS(FXBase) {}

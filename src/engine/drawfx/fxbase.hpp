@@ -9,15 +9,18 @@
 #include "engine/object.hpp"
 
 class FXBase : public script::Instance {
+  SCRIPT_MEMBERS(FXBase)
+
  public:
   using Any = script::Any;
   using Number = Object::Number;
   using Four = Object::Four;
 
-  script::Value id{this};  // under which the object finds it
-  script::Ref<Object> parent{this};
-  double priority = 0;
-  bool active = true, transformed = false;
+  FIELD(script::Value, id){this};  // under which the object finds it
+  FIELD(script::Ref<Object>, parent){this};
+  FIELD(double, priority) = 0;
+  FIELD(bool, active) = true;
+  FIELD(bool, transformed) = false;
 
   METHOD(init) void init_(Number priority = {});
   METHOD(isActive) virtual bool isActive_(Object* object = nullptr);  // an effect in its neutral state is not

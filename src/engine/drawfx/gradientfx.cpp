@@ -27,7 +27,4 @@ void GradientFX::draw_(Canvas& texture, Object*) {
   drawing().popShader();
 }
 
-SCRIPT_CLASS(GradientFX, FXBase) {
-  METHODS(GradientFX, init, draw)
-  FIELDS(GradientFX, from, to, alpha, dir, bounds)
-}
+SCRIPT_CLASS(GradientFX, FXBase) {}

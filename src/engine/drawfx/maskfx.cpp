@@ -38,7 +38,4 @@ void MaskFX::draw_(Canvas& texture, Object*) {
   drawing().popScissor();
 }
 
-SCRIPT_CLASS(MaskFX, FXBase) {
-  METHODS(MaskFX, init, draw)
-  FIELDS(MaskFX, mask, draw_children, inverted)
-}
+SCRIPT_CLASS(MaskFX, FXBase) {}

@@ -44,7 +44,4 @@ void OutlineFX::draw_(Canvas& texture, Object*) {
   drawing().drawCanvas(&texture);
 }
 
-SCRIPT_CLASS(OutlineFX, FXBase) {
-  METHODS(OutlineFX, init, setColor, getColor, isActive, draw)
-  FIELDS(OutlineFX, color, thickness, amount, cutout, cutout_shader)
-}
+SCRIPT_CLASS(OutlineFX, FXBase) {}

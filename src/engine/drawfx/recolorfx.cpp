@@ -22,7 +22,4 @@ void RecolorFX::draw_(Canvas& texture, Object*) {
   drawing().drawCanvas(&texture);
 }
 
-SCRIPT_CLASS(RecolorFX, FXBase) {
-  METHODS(RecolorFX, init, setColor, getColor, isActive, draw)
-  FIELDS(RecolorFX, color)
-}
+SCRIPT_CLASS(RecolorFX, FXBase) {}

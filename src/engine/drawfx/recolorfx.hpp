@@ -4,8 +4,10 @@
 #include "engine/drawfx/fxbase.hpp"
 
 class RecolorFX : public FXBase {
+  SCRIPT_MEMBERS(RecolorFX)
+
  public:
-  ColorList color{this};
+  FIELD(ColorList, color){this};
 
   METHOD(init) void init_(Number r = {}, Number g = {}, Number b = {}, Number a = {}, Number priority = {});
   METHOD(setColor) virtual void setColor_(double r, double g, double b, Number a = {});

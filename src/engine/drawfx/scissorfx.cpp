@@ -13,7 +13,4 @@ void ScissorFX::draw_(Canvas& texture, Object*) {
   drawing().popScissor();
 }
 
-SCRIPT_CLASS(ScissorFX, FXBase) {
-  METHODS(ScissorFX, init, draw)
-  FIELDS(ScissorFX, x, y, width, height)
-}
+SCRIPT_CLASS(ScissorFX, FXBase) {}

@@ -21,7 +21,4 @@ void ShaderFX::draw_(Canvas& texture, Object*) {
   drawing().popShader();
 }
 
-SCRIPT_CLASS(ShaderFX, FXBase) {
-  METHODS(ShaderFX, init, draw)
-  FIELDS(ShaderFX, shader, vars)
-}
+SCRIPT_CLASS(ShaderFX, FXBase) {}

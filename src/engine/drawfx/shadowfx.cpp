@@ -52,7 +52,4 @@ void ShadowFX::draw_(Canvas& texture, Object*) {
   drawing().draw(&texture, x, ground + offset, 0, 1, -getScale(), x, ground);
 }
 
-SCRIPT_CLASS(ShadowFX, FXBase) {
-  METHODS(ShadowFX, init, getAlpha, getScale, getHighlight, setHighlight, isActive, draw)
-  FIELDS(ShadowFX, alpha, highlight, scale, shadow_offset)
-}
+SCRIPT_CLASS(ShadowFX, FXBase) {}

@@ -78,8 +78,5 @@ void GameState::onKeyReleased_(std::string key) { callEvent("onKeyReleased", key
 void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x, y); }
 
 SCRIPT_CLASS(GameState) {
-  METHODS(GameState, enter, leave, clear, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load,
-          getFlag, setFlag)
-  FIELDS(GameState, chapter, save_id, is_new_file, stage, flags)
   script::runEmbedded("src/engine/game/game.lua");
 }

@@ -67,7 +67,6 @@ Input::Point Input::getWindowMousePosition_() {
 }
 
 SCRIPT_CLASS(Input) {
-  METHODS(Input, readBinds, writeBinds, checkKey, getGamepads, getControllerType, vibrate, getWindowMousePosition)
   for (const char* part : {"handlers", "keys", "bindings", "gamepads", "pointer", "prompts"})
     script::runEmbedded(("src/engine/input/" + std::string(part) + ".lua").c_str());
 }

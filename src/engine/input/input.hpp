@@ -10,6 +10,8 @@
 #include "script/script.hpp"
 
 class Input : public script::Instance {
+  SCRIPT_MEMBERS(Input)
+
  public:
   using Any = script::Any;
   using Number = std::optional<double>;

@@ -4,6 +4,8 @@
 #include "script/script.hpp"
 
 class TextInput : public script::Instance {
+  SCRIPT_MEMBERS(TextInput)
+
  public:
   static constexpr bool service = true;
 

@@ -3,6 +3,8 @@
 #include "script/script.hpp"
 
 class MobileControls : public script::Instance {
+  SCRIPT_MEMBERS(MobileControls)
+
  public:
   METHOD(isPhone) bool isPhone_() {
     const std::string system = platform::system::name();
@@ -11,6 +13,5 @@ class MobileControls : public script::Instance {
 };
 
 SCRIPT_CLASS(MobileControls) {
-  METHODS(MobileControls, isPhone)
   script::runEmbedded("src/engine/mobilecontrols/mobilecontrols.lua");
 }

@@ -62,7 +62,4 @@ void AfterImage::onClone_(Object& source) {
   if (canvas) canvas = wrap<Canvas>(canvas->get());  // the same picture, also when the other is gone
 }
 
-SCRIPT_CLASS(AfterImage, Object) {
-  METHODS(AfterImage, init, onAdd, onRemove, applyTransformTo, draw, onClone)
-  FIELDS(AfterImage, sprite, canvas)
-}
+SCRIPT_CLASS(AfterImage, Object) {}

@@ -16,7 +16,4 @@ void Anchor::applyTransformTo_(Transform& transform, Number, Number) {
   BASE(Object, applyTransformTo)(transform);
 }
 
-SCRIPT_CLASS(Anchor, Object) {
-  METHODS(Anchor, init, setAnchor, getAnchor, applyTransformTo)
-  FIELDS(Anchor, ox, oy)
-}
+SCRIPT_CLASS(Anchor, Object) {}

@@ -4,8 +4,11 @@
 #include "engine/object.hpp"
 
 class Anchor : public Object {
+  SCRIPT_MEMBERS(Anchor)
+
  public:
-  double ox = 0, oy = 0;
+  FIELD(double, ox) = 0;
+  FIELD(double, oy) = 0;
 
   METHOD(init) void init_(double ox = 0, double oy = 0);
   METHOD(setAnchor) virtual void setAnchor_(double ox, double oy);

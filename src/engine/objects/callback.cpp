@@ -25,7 +25,4 @@ void Callback::draw_() {
   if (draw_func_after) draw_func_after.call(this);
 }
 
-SCRIPT_CLASS(Callback, Object) {
-  METHODS(Callback, init, setUpdate, setDraw, update, draw)
-  FIELDS(Callback, update_func_before, update_func_after, draw_func_before, draw_func_after)
-}
+SCRIPT_CLASS(Callback, Object) {}

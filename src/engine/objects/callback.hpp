@@ -4,8 +4,13 @@
 #include "engine/object.hpp"
 
 class Callback : public Object {
+  SCRIPT_MEMBERS(Callback)
+
  public:
-  script::Value update_func_before{this}, update_func_after{this}, draw_func_before{this}, draw_func_after{this};
+  FIELD(script::Value, update_func_before){this};
+  FIELD(script::Value, update_func_after){this};
+  FIELD(script::Value, draw_func_before){this};
+  FIELD(script::Value, draw_func_after){this};
 
   METHOD(init) void init_(Any options = {});
   METHOD(setUpdate) virtual void setUpdate_(Any func = {}, bool before = false);

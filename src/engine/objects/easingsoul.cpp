@@ -31,7 +31,4 @@ void EasingSoul::update_() {
   moveSoul();
 }
 
-SCRIPT_CLASS(EasingSoul, Object) {
-  METHODS(EasingSoul, init, setTarget, moveSoul, update)
-  FIELDS(EasingSoul, sprite, target_x, target_y, use_parent, throw_error)
-}
+SCRIPT_CLASS(EasingSoul, Object) {}

@@ -15,7 +15,4 @@ void Ellipse::draw_() {
   BASE(Object, draw)();
 }
 
-SCRIPT_CLASS(Ellipse, Object) {
-  METHODS(Ellipse, init, draw)
-  FIELDS(Ellipse, line, line_width)
-}
+SCRIPT_CLASS(Ellipse, Object) {}

@@ -4,9 +4,11 @@
 #include "engine/object.hpp"
 
 class Ellipse : public Object {
+  SCRIPT_MEMBERS(Ellipse)
+
  public:
-  bool line = false;  // only the outline
-  double line_width = 1;
+  FIELD(bool, line) = false;  // only the outline
+  FIELD(double, line_width) = 1;
 
   METHOD(init) void init_(Number x, Number y, double rx, Number ry = {});
   void draw_() override;

@@ -34,7 +34,4 @@ void Explosion::draw_() {
   BASE(Object, draw)();
 }
 
-SCRIPT_CLASS(Explosion, Object) {
-  METHODS(Explosion, init, onAdd, update, draw)
-  FIELDS(Explosion, frames, frame, speed, time, play_sound)
-}
+SCRIPT_CLASS(Explosion, Object) {}

@@ -34,7 +34,4 @@ void FakeClone::draw_() {
 
 bool FakeClone::canDeepCopyKey_(Any key) { return BASE(Object, canDeepCopyKey)(key) && !(key == "ref"); }
 
-SCRIPT_CLASS(FakeClone, Object) {
-  METHODS(FakeClone, init, getDebugRectangle, update, applyTransformTo, draw, canDeepCopyKey)
-  FIELDS(FakeClone, ref, copy_transform, auto_remove)
-}
+SCRIPT_CLASS(FakeClone, Object) {}

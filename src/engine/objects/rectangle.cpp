@@ -10,7 +10,4 @@ void Rectangle::draw_() {
   BASE(Object, draw)();
 }
 
-SCRIPT_CLASS(Rectangle, Object) {
-  METHODS(Rectangle, draw)
-  FIELDS(Rectangle, line, line_width)
-}
+SCRIPT_CLASS(Rectangle, Object) {}

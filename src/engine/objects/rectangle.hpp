@@ -4,9 +4,11 @@
 #include "engine/object.hpp"
 
 class Rectangle : public Object {
+  SCRIPT_MEMBERS(Rectangle)
+
  public:
-  bool line = false;  // only the outline
-  double line_width = 1;
+  FIELD(bool, line) = false;  // only the outline
+  FIELD(double, line_width) = 1;
 
   void draw_() override;
 };

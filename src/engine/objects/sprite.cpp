@@ -180,11 +180,5 @@ bool Sprite::canDebugSelect_() {
 }
 
 SCRIPT_CLASS(Sprite, Object) {
-  METHODS(Sprite, init, setWrap, updateTexture, getTexture, setProgress, getPath, hasSprite, isSprite, set, setSprite,
-          setTexture, setTextureExact, setFrame, setFrames, resume, stop, pause, resetCrossFade, update, draw, canDebugSelect)
-  FIELDS(Sprite, texture, texture_path, frames, frame, path, use_texture_size, wrap_texture_x, wrap_texture_y, loop,
-         playing, anim_speed, anim_waiting, anim_duration, anim_callback, anim_frames, anim_routine_func, anim_routine,
-         crossfade_alpha, crossfade_speed, crossfade_texture, crossfade_texture_path,
-         crossfade_out, crossfade_after)
   script::runEmbedded("src/engine/objects/sprite.lua");
 }

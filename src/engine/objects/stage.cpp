@@ -132,7 +132,4 @@ void Stage::draw_() {
 
 bool Stage::canDeepCopy_() { return false; }
 
-SCRIPT_CLASS(Stage, Object) {
-  METHODS(Stage, init, getObjects, addToStage, removeFromStage, updateAllLayers, update, draw, canDeepCopy)
-  FIELDS(Stage, objects, objects_by_class, objects_to_remove, timer, full_updating, full_drawing)
-}
+SCRIPT_CLASS(Stage, Object) {}

@@ -6,6 +6,8 @@
 #include "engine/object.hpp"
 
 class StateManager : public Object {
+  SCRIPT_MEMBERS(StateManager)
+
  public:
   HOOK(addState)     // (state, table of functions by event, or a StateClass)
   HOOK(removeState)  // (state)

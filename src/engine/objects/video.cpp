@@ -56,7 +56,4 @@ void Video::draw_() {
   BASE(Object, draw)();
 }
 
-SCRIPT_CLASS(Video, Object) {
-  METHODS(Video, init, play, stop, pause, rewind, seek, tell, isPlaying, setLooping, onRemoveFromStage, update, draw)
-  FIELDS(Video, video, video_width, video_height, queued_play, looping, was_playing)
-}
+SCRIPT_CLASS(Video, Object) {}

@@ -156,10 +156,5 @@ std::vector<std::string> DialogueText::getDebugInfo_() {
 }
 
 SCRIPT_CLASS(DialogueText, Text) {
-  METHODS(DialogueText, init, resetState, setText, advance, playTextSound, isTyping, isDone, processInitialNodes,
-          onClone, update, getDebugInfo)
-  FIELDS(DialogueText, skippable, skip_speed, can_advance, auto_advance, talk_sprite, actor, advance_callback,
-         line_callback, text_table, line_index, done, should_advance, fast_skipping_timer, played_first_sound,
-         last_talking)
   script::runEmbedded("src/engine/text/dialoguetext.lua");
 }

@@ -111,12 +111,5 @@ void Text::onClone_(Object& source) {
 }
 
 SCRIPT_CLASS(Text, Object) {
-  METHODS(Text, init, resetState, setText, getFont, getTextWidth, getTextHeight, setTextColor, textToNodes,
-          processInitialNodes, processNode, processModifier, getNodeSize, drawToCanvas, drawChar, getTextColor,
-          isStyleAnimated, processStyle, getSize, getScaledSize, getDebugRectangle, canDeepCopyKey, onClone,
-          onAddToStage, update, draw)
-  FIELDS(Text, font, font_size, style, text_color, wrap, auto_size, align, line_offset, indent_string, chinese_tracking,
-         preprocess, text, nodes, state, sprites, text_width, text_height, alignment_offset, default_width,
-         default_height, timer, canvas, draw_every_frame, nodes_to_draw, set_text_without_stage)
   script::runEmbedded("src/engine/text/text.lua");
 }

@@ -14,7 +14,6 @@
 using platform::Color;
 using script::Any;
 
-static platform::Graphics& renderer() { return platform::Graphics::current(); }
 static Color colorOf(const Object::Four& c) {
   return {float(std::get<0>(c)), float(std::get<1>(c)), float(std::get<2>(c)), float(std::get<3>(c))};
 }

@@ -59,9 +59,11 @@ ColorList::Parts partsOf(const script::Any& color);  // a list of numbers; white
 
 // text.state: commands of mods read and change it, and may keep fields of their own in it.
 class TextState : public script::Instance, public TextProgress {
+  SCRIPT_MEMBERS(TextState)
+
  public:
   static constexpr bool record = true;
-  ColorList color{this};
+  FIELD(ColorList, color){this};
 
   TextState* copy() const;  // with the fields of mods
   bool hasOwnFields() const;

@@ -80,16 +80,4 @@ std::vector<std::string> Actor::parseSpriteOptions_(std::string full_sprite, boo
   return options;
 }
 
-SCRIPT_CLASS(Actor) {
-  METHODS(Actor, init, getName, getWidth, getHeight, getSize, getHitbox, getSoulOffset, getColor, getSpritePath,
-          getDefaultSprite, getDefaultAnim, getDefault, getVoice, getFont, getSpeechBubbleFontSize, getIndentString,
-          getPortraitPath, getPortraitOffset, getMiniface, getMinifaceOffset, getFlipDirection, hasTalkSprite,
-          getTalkSpeed, getAnimation, getMirrorSprites, getMirrorSprite, hasOffset, getOffset, createSprite,
-          parseSpriteOptions)
-  HOOKS(Actor, onWorldUpdate, onWorldDraw, onBattleUpdate, onBattleDraw, onTalkStart, onTalkEnd, onSpriteInit, preSet,
-        onSet, preSetSprite, onSetSprite, preSetAnimation, onSetAnimation, preResetSprite, onResetSprite, preSpriteUpdate,
-        onSpriteUpdate, preSpriteDraw, onSpriteDraw, onTextSound)
-  FIELDS(Actor, id, name, width, height, hitbox, soul_offset, color, flip, path, default_sprite, default_anim, voice, font,
-         speech_bubble_font_size, indent_string, portrait_path, portrait_offset, miniface, miniface_offset, can_blush,
-         talk_sprites, flip_sprites, mirror_sprites, animations, offsets)
-}
+SCRIPT_CLASS(Actor) {}

@@ -10,6 +10,8 @@
 class ActorSprite;
 
 class Actor : public script::Instance {
+  SCRIPT_MEMBERS(Actor)
+
  public:
   using Any = script::Any;
   using Text = std::optional<std::string>;
@@ -17,26 +19,36 @@ class Actor : public script::Instance {
   using Pair = std::tuple<double, double>;
   using Four = std::tuple<double, double, double, double>;
 
-  Text id, name;
-  Number width = 0, height = 0;
-  script::Value hitbox{this};  // {x, y, width, height} in the overworld; else the whole size
-  script::Value soul_offset{this}, color{this};
-  Text flip;  // "right" or "left": the facing in which its sprites are mirrored
+  FIELD(Text, id);
+  FIELD(Text, name);
+  FIELD(Number, width) = 0;
+  FIELD(Number, height) = 0;
+  FIELD(script::Value, hitbox){this};  // {x, y, width, height} in the overworld; else the whole size
+  FIELD(script::Value, soul_offset){this};
+  FIELD(script::Value, color){this};
+  FIELD(Text, flip);  // "right" or "left": the facing in which its sprites are mirrored
 
-  Text path = "";
-  Text default_sprite, default_anim;  // where it isn't either of them: the script's field `default`
+  FIELD(Text, path) = "";
+  // where it isn't either of them: the script's field `default`
+  FIELD(Text, default_sprite);
+  FIELD(Text, default_anim);
 
-  Text voice, font, indent_string;
-  Number speech_bubble_font_size;
-  Text portrait_path, miniface;
-  script::Value portrait_offset{this}, miniface_offset{this};
-  bool can_blush = false;
+  FIELD(Text, voice);
+  FIELD(Text, font);
+  FIELD(Text, indent_string);
+  FIELD(Number, speech_bubble_font_size);
+  FIELD(Text, portrait_path);
+  FIELD(Text, miniface);
+  FIELD(script::Value, portrait_offset){this};
+  FIELD(script::Value, miniface_offset){this};
+  FIELD(bool, can_blush) = false;
 
-  script::Value talk_sprites{this};  // sprite to seconds a frame while it talks
-  script::Value flip_sprites{this};  // sprite to the facing in which it is mirrored
-  script::Value mirror_sprites{this};  // sprite to what a mirror shows
-  script::Value animations{this};      // name to an animation, as Sprite has them; with `temp` what was shown comes back
-  script::Value offsets{this};         // sprite to {x, y}, in its pixels
+  FIELD(script::Value, talk_sprites){this};  // sprite to seconds a frame while it talks
+  FIELD(script::Value, flip_sprites){this};  // sprite to the facing in which it is mirrored
+  FIELD(script::Value, mirror_sprites){this};  // sprite to what a mirror shows
+  // name to an animation, as Sprite has them; with `temp` what was shown comes back
+  FIELD(script::Value, animations){this};
+  FIELD(script::Value, offsets){this};  // sprite to {x, y}, in its pixels
 
   METHOD(init) void init_();
 
@@ -44,16 +56,16 @@ class Actor : public script::Instance {
 
   // The first argument is the overworld's character, the battler, the text or the sprite. Where a hook that begins with
   // `pre` answers true, the sprite does nothing itself.
-  HOOK(onWorldUpdate) HOOK(onWorldDraw) HOOK(onBattleUpdate) HOOK(onBattleDraw)
-  HOOK(onTalkStart) HOOK(onTalkEnd)                  // (text, sprite)
-  HOOK(onSpriteInit)                                 // (sprite)
-  HOOK(preSet) HOOK(onSet)                           // (sprite, name, callback)
-  HOOK(preSetSprite) HOOK(onSetSprite)               // (sprite, texture, keep_anim)
-  HOOK(preSetAnimation) HOOK(onSetAnimation)         // (sprite, animation, callback)
-  HOOK(preResetSprite) HOOK(onResetSprite)           // (sprite)
-  HOOK(preSpriteUpdate) HOOK(onSpriteUpdate)         // (sprite)
-  HOOK(preSpriteDraw) HOOK(onSpriteDraw)             // (sprite)
-  HOOK(onTextSound)                                  // (node, state): true plays no sound for that letter
+  EMPTY_HOOK(onWorldUpdate) EMPTY_HOOK(onWorldDraw) EMPTY_HOOK(onBattleUpdate) EMPTY_HOOK(onBattleDraw)
+  EMPTY_HOOK(onTalkStart) EMPTY_HOOK(onTalkEnd)                  // (text, sprite)
+  EMPTY_HOOK(onSpriteInit)                                 // (sprite)
+  EMPTY_HOOK(preSet) EMPTY_HOOK(onSet)                           // (sprite, name, callback)
+  EMPTY_HOOK(preSetSprite) EMPTY_HOOK(onSetSprite)               // (sprite, texture, keep_anim)
+  EMPTY_HOOK(preSetAnimation) EMPTY_HOOK(onSetAnimation)         // (sprite, animation, callback)
+  EMPTY_HOOK(preResetSprite) EMPTY_HOOK(onResetSprite)           // (sprite)
+  EMPTY_HOOK(preSpriteUpdate) EMPTY_HOOK(onSpriteUpdate)         // (sprite)
+  EMPTY_HOOK(preSpriteDraw) EMPTY_HOOK(onSpriteDraw)             // (sprite)
+  EMPTY_HOOK(onTextSound)                                  // (node, state): true plays no sound for that letter
 
   METHOD(getName) virtual Text getName_() { return name ? name : id; }
   METHOD(getWidth) virtual Number getWidth_() { return width; }

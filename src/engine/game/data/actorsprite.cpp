@@ -213,10 +213,5 @@ void ActorSprite::drawFrozen() {
 }
 
 SCRIPT_CLASS(ActorSprite, Sprite) {
-  METHODS(ActorSprite, init, setTextureExact, canTalk, setFacing, updateDirection, isSprite, getValueForSprite,
-          isDirectional, getDirectionalPath, getOffset, update, applyTransformTo, draw)
-  FIELDS(ActorSprite, actor, sprite, full_sprite, anim, facing, last_facing, sprite_options, temp_anim, temp_sprite,
-         directional, dir_sep, offsets, force_offset, last_flippable, walking, walk_override, walk_speed, walk_frame,
-         on_footstep, aura, aura_siner, run_away, run_away_timer, frozen, freeze_progress)
   script::runEmbedded("src/engine/game/data/actorsprite.lua");
 }

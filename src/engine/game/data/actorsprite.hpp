@@ -6,30 +6,40 @@
 #include "engine/objects/sprite.hpp"
 
 class ActorSprite : public Sprite {
+  SCRIPT_MEMBERS(ActorSprite)
+
  public:
   using Text = std::optional<std::string>;
 
-  script::Ref<Actor> actor{this};
-  Text sprite, full_sprite;  // without and with the folder
-  script::Value anim{this};  // as it was asked for
-  std::string facing = "down", last_facing = "down";
-  std::vector<std::string> sprite_options;  // names of the picture it shows
-  script::Value temp_anim{this};            // what comes back after a temporary animation
-  Text temp_sprite;
-  bool directional = false;
-  Text dir_sep = "_";
-  script::Value offsets{this};
-  script::Value force_offset{this};
-  bool last_flippable = false;
+  FIELD(script::Ref<Actor>, actor){this};
+  // without and with the folder
+  FIELD(Text, sprite);
+  FIELD(Text, full_sprite);
+  FIELD(script::Value, anim){this};  // as it was asked for
+  FIELD(std::string, facing) = "down";
+  FIELD(std::string, last_facing) = "down";
+  FIELD(std::vector<std::string>, sprite_options);  // names of the picture it shows
+  FIELD(script::Value, temp_anim){this};  // what comes back after a temporary animation
+  FIELD(Text, temp_sprite);
+  FIELD(bool, directional) = false;
+  FIELD(Text, dir_sep) = "_";
+  FIELD(script::Value, offsets){this};
+  FIELD(script::Value, force_offset){this};
+  FIELD(bool, last_flippable) = false;
 
   // Its owner sets these.
-  bool walking = false, walk_override = false;  // the latter: steps through the frames of any sprite
-  double walk_speed = 4;                        // frames a second
-  double walk_frame = 2;
-  script::Value on_footstep{this};  // (sprite, number of the step)
-  bool aura = false, run_away = false, frozen = false;
-  double aura_siner = 0, run_away_timer = 0;
-  double freeze_progress = 1;  // from the feet up
+  // the latter: steps through the frames of any sprite
+  FIELD(bool, walking) = false;
+  FIELD(bool, walk_override) = false;
+  FIELD(double, walk_speed) = 4;  // frames a second
+  FIELD(double, walk_frame) = 2;
+  FIELD(script::Value, on_footstep){this};  // (sprite, number of the step)
+  FIELD(bool, aura) = false;
+  FIELD(bool, run_away) = false;
+  FIELD(bool, frozen) = false;
+  FIELD(double, aura_siner) = 0;
+  FIELD(double, run_away_timer) = 0;
+  FIELD(double, freeze_progress) = 1;  // from the feet up
 
   METHOD(init) void init_(Any actor);
   HOOK(resetSprite)      // (ignore_actor_callback)

@@ -56,7 +56,4 @@ std::tuple<bool, std::string> DarkInventory::tryGiveItem_(Any wanted, bool ignor
   return {taken, taken ? takenText(*item, "LIGHT ITEMs") : refusedText(*item, "LIGHT ITEMs")};
 }
 
-SCRIPT_CLASS(DarkInventory, Inventory) {
-  METHODS(DarkInventory, init, clear, convertToLight, getLightInventory, getDarkInventory, addItem, tryGiveItem)
-  FIELDS(DarkInventory, convert_order)
-}
+SCRIPT_CLASS(DarkInventory, Inventory) {}

@@ -6,6 +6,8 @@
 class LightInventory;
 
 class DarkInventory : public WorldInventory {
+  SCRIPT_MEMBERS(DarkInventory)
+
  public:
   METHOD(init) void init_();
   void clear_() override;

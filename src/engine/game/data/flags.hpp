@@ -4,10 +4,12 @@
 #include "script/script.hpp"
 
 class Flags : public script::Instance {
+  SCRIPT_MEMBERS(Flags)
+
  public:
   using Any = script::Any;
 
-  script::Value flags{this};  // name to value
+  FIELD(script::Value, flags){this};  // name to value
 
   METHOD(getFlag) virtual Any getFlag_(Any name, Any otherwise = {});
   METHOD(setFlag) virtual void setFlag_(Any name, Any value = {});

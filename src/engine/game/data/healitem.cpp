@@ -9,19 +9,19 @@ void HealItem::init_() {
   for (script::Value* map : {&heal_amounts, &world_heal_amounts, &battle_heal_amounts}) *map = Any::table();
 }
 
-static std::optional<double> entry(const Any& amounts, const Any& id) {
+static std::optional<double> amountFor(const Any& amounts, const Any& id) {
   return amounts ? amounts[id].as<double>() : std::nullopt;
 }
 
-double HealItem::getHealAmount_(Any id) { return entry(heal_amounts, id).value_or(heal_amount); }
+double HealItem::getHealAmount_(Any id) { return amountFor(heal_amounts, id).value_or(heal_amount); }
 
 double HealItem::getWorldHealAmount_(Any id) {
-  if (const Number amount = entry(world_heal_amounts, id)) return *amount;
+  if (const Number amount = amountFor(world_heal_amounts, id)) return *amount;
   return world_heal_amount ? *world_heal_amount : getHealAmount(id);
 }
 
 double HealItem::getBattleHealAmount_(Any id) {
-  if (const Number amount = entry(battle_heal_amounts, id)) return *amount;
+  if (const Number amount = amountFor(battle_heal_amounts, id)) return *amount;
   return battle_heal_amount ? *battle_heal_amount : getHealAmount(id);
 }
 
@@ -49,8 +49,4 @@ void HealItem::onBattleUse_(Any, Any where) {
     for (lua_Integer i = 1; i <= where.size(); ++i) heal(where[i]);
 }
 
-SCRIPT_CLASS(HealItem, Item) {
-  METHODS(HealItem, init, getHealAmount, getWorldHealAmount, getBattleHealAmount, onWorldUse, onBattleUse)
-  FIELDS(HealItem, heal_amount, world_heal_amount, battle_heal_amount, heal_amounts, world_heal_amounts,
-         battle_heal_amounts)
-}
+SCRIPT_CLASS(HealItem, Item) {}

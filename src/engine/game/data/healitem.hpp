@@ -5,11 +5,16 @@
 #include "engine/game/data/item.hpp"
 
 class HealItem : public Item {
+  SCRIPT_MEMBERS(HealItem)
+
  public:
-  double heal_amount = 0;
-  Number world_heal_amount, battle_heal_amount;
+  FIELD(double, heal_amount) = 0;
+  FIELD(Number, world_heal_amount);
+  FIELD(Number, battle_heal_amount);
   // By the id of the member or enemy.
-  script::Value heal_amounts{this}, world_heal_amounts{this}, battle_heal_amounts{this};
+  FIELD(script::Value, heal_amounts){this};
+  FIELD(script::Value, world_heal_amounts){this};
+  FIELD(script::Value, battle_heal_amounts){this};
 
   METHOD(init) void init_();
   METHOD(getHealAmount) virtual double getHealAmount_(Any id);

@@ -257,9 +257,4 @@ void Inventory::loadStorage_(Any storage, Any data) {
   updateStoredItems(in);
 }
 
-SCRIPT_CLASS(Inventory) {
-  METHODS(Inventory, init, clear, addItem, addItemTo, getNextIndex, removeItem, removeItemFrom, setItem,
-          updateStoredItems, getItemIndex, replaceItem, swapItems, getItem, hasItem, getItemByID, isFull, getItemCount,
-          getFreeSpace, tryGiveItem, getDefaultStorage, getStorage, load, save, loadStorage, saveStorage)
-  FIELDS(Inventory, storage_for_type, storage_enabled, storages, stored_items)
-}
+SCRIPT_CLASS(Inventory) {}

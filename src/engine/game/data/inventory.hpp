@@ -10,14 +10,16 @@
 #include "engine/game/data/item.hpp"
 
 class Inventory : public script::Instance {
+  SCRIPT_MEMBERS(Inventory)
+
  public:
   using Any = script::Any;
   using Place = std::tuple<Any, std::optional<lua_Integer>>;  // a storage's id and a position; both absent for nowhere
 
-  script::Value storage_for_type{this};  // item type to storage id
-  script::Value storage_enabled{this};
-  script::Value storages{this};      // by id
-  script::Value stored_items{this};  // item to {storage, index}
+  FIELD(script::Value, storage_for_type){this};  // item type to storage id
+  FIELD(script::Value, storage_enabled){this};
+  FIELD(script::Value, storages){this};  // by id
+  FIELD(script::Value, stored_items){this};  // item to {storage, index}
 
   METHOD(init) void init_();
   METHOD(clear) virtual void clear_();

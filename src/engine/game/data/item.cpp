@@ -173,15 +173,4 @@ void Item::load_(Any data) {
   onLoad(data);
 }
 
-SCRIPT_CLASS(Item) {
-  METHODS(Item, init, onEquip, onUnequip, onCheck, onToss, convertToLight, convertToDark, convertToLightEquip,
-          convertToDarkEquip, getName, getUseName, getWorldMenuName, getDescription, getBattleDescription, getCheck,
-          getShopDescription, getPrice, getBuyPrice, getSellPrice, isSellable, getStatBonuses, getBonusName, getBonusIcon,
-          getReactions, hasResultItem, createResultItem, getBattleText, applyMoneyBonus, getStatBonus, canEquip,
-          getReaction, getTypeName, getFlag, setFlag, addFlag, save, load)
-  HOOKS(Item, onWorldUse, onBattleUse, onBattleSelect, onBattleDeselect, onMenuOpen, onMenuClose, onMenuUpdate,
-        onMenuDraw, onWorldUpdate, onBattleUpdate, onSave, onLoad)
-  FIELDS(Item, id, name, use_name, type, icon, light, effect, shop, description, check, price, can_sell, buy_price,
-         sell_price, target, usable_in, result_item, instant, bonuses, bonus_name, bonus_icon, bonus_color, can_equip,
-         reactions, flags, dark_item, light_item, dark_location, light_location)
-}
+SCRIPT_CLASS(Item) {}

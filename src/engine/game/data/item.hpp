@@ -5,52 +5,62 @@
 #include "engine/game/data/flags.hpp"
 
 class Item : public Flags {
+  SCRIPT_MEMBERS(Item)
+
  public:
   using Text = std::optional<std::string>;
   using Number = std::optional<double>;
 
-  Text id;
-  std::string name = "Test Item";
-  Text use_name;                // in battle texts; else the name in capitals
-  std::string type = "item";    // or "key", "weapon", "armor"
-  Text icon;                    // in the equip menu
-  bool light = false;           // belongs to the light world
-  Text effect = "", shop = "", description = "Example description";  // in battle, in shops, in menus
-  script::Value check{this};    // what the light world's INFO tells: a text, or several
-  double price = 0;
-  bool can_sell = true;
-  Number buy_price, sell_price;  // where they don't follow the price
-  Text target = "none";          // or "ally", "party", "enemy", "enemies"
-  Text usable_in = "all";        // or "world", "battle", "none"
-  Text result_item;              // what remains of it once it is used up
-  bool instant = false;          // takes no turn in battle
+  FIELD(Text, id);
+  FIELD(std::string, name) = "Test Item";
+  FIELD(Text, use_name);  // in battle texts; else the name in capitals
+  FIELD(std::string, type) = "item";  // or "key", "weapon", "armor"
+  FIELD(Text, icon);  // in the equip menu
+  FIELD(bool, light) = false;  // belongs to the light world
+  // in battle, in shops, in menus
+  FIELD(Text, effect) = "";
+  FIELD(Text, shop) = "";
+  FIELD(Text, description) = "Example description";
+  FIELD(script::Value, check){this};  // what the light world's INFO tells: a text, or several
+  FIELD(double, price) = 0;
+  FIELD(bool, can_sell) = true;
+  // where they don't follow the price
+  FIELD(Number, buy_price);
+  FIELD(Number, sell_price);
+  FIELD(Text, target) = "none";  // or "ally", "party", "enemy", "enemies"
+  FIELD(Text, usable_in) = "all";  // or "world", "battle", "none"
+  FIELD(Text, result_item);  // what remains of it once it is used up
+  FIELD(bool, instant) = false;  // takes no turn in battle
 
-  script::Value bonuses{this};  // stat to number
-  Text bonus_name, bonus_icon;
-  script::Value bonus_color{this};
-  script::Value can_equip{this};  // member id to whether they may
-  script::Value reactions{this};  // user id to what they say, or to a map of who says what
+  FIELD(script::Value, bonuses){this};  // stat to number
+  FIELD(Text, bonus_name);
+  FIELD(Text, bonus_icon);
+  FIELD(script::Value, bonus_color){this};
+  FIELD(script::Value, can_equip){this};  // member id to whether they may
+  FIELD(script::Value, reactions){this};  // user id to what they say, or to a map of who says what
 
   // What it is in the other world, an item or an id, and the storage and index where it belongs there.
-  script::Value dark_item{this}, light_item{this};
-  script::Value dark_location{this}, light_location{this};
+  FIELD(script::Value, dark_item){this};
+  FIELD(script::Value, light_item){this};
+  FIELD(script::Value, dark_location){this};
+  FIELD(script::Value, light_location){this};
 
   METHOD(init) void init_();
 
   METHOD(onEquip) virtual bool onEquip_(Any character, Any replacement = {});    // only true lets it happen
   METHOD(onUnequip) virtual bool onUnequip_(Any character, Any replacement = {});
-  HOOK(onWorldUse)        // (target): a plain item is used up unless it answers false, others only if it answers true
-  HOOK(onBattleUse)       // (user, target): false leaves it to the item to finish the action
-  HOOK(onBattleSelect)    // (user, target): false keeps it in the inventory
-  HOOK(onBattleDeselect)  // (user, target)
-  HOOK(onMenuOpen)        // (menu), and so the next three: while the item menu lists it
-  HOOK(onMenuClose)
-  HOOK(onMenuUpdate)
-  HOOK(onMenuDraw)
-  HOOK(onWorldUpdate)   // (character), every tick while it is worn
-  HOOK(onBattleUpdate)  // (battler)
-  HOOK(onSave)          // (record)
-  HOOK(onLoad)          // (record)
+  EMPTY_HOOK(onWorldUse)        // (target): a plain item is used up unless it answers false, others only if it answers true
+  EMPTY_HOOK(onBattleUse)       // (user, target): false leaves it to the item to finish the action
+  EMPTY_HOOK(onBattleSelect)    // (user, target): false keeps it in the inventory
+  EMPTY_HOOK(onBattleDeselect)  // (user, target)
+  EMPTY_HOOK(onMenuOpen)        // (menu), and so the next three: while the item menu lists it
+  EMPTY_HOOK(onMenuClose)
+  EMPTY_HOOK(onMenuUpdate)
+  EMPTY_HOOK(onMenuDraw)
+  EMPTY_HOOK(onWorldUpdate)   // (character), every tick while it is worn
+  EMPTY_HOOK(onBattleUpdate)  // (battler)
+  EMPTY_HOOK(onSave)          // (record)
+  EMPTY_HOOK(onLoad)          // (record)
   METHOD(onCheck) virtual void onCheck_();
   METHOD(onToss) virtual Any onToss_();  // false keeps it
 

@@ -73,7 +73,4 @@ Any LightEquipItem::convertToDark_(Any inventory) {
   return true;
 }
 
-SCRIPT_CLASS(LightEquipItem, Item) {
-  METHODS(LightEquipItem, showEquipText, onWorldUse, setArmor, createArmorItems, setArmorItems, convertToDarkEquip,
-          convertToDark)
-}
+SCRIPT_CLASS(LightEquipItem, Item) {}

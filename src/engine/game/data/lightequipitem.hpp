@@ -5,6 +5,8 @@
 #include "engine/game/data/item.hpp"
 
 class LightEquipItem : public Item {
+  SCRIPT_MEMBERS(LightEquipItem)
+
  public:
   METHOD(showEquipText) virtual void showEquipText_();
   METHOD(onWorldUse) virtual bool onWorldUse_(Any target = {});  // false if it changed places with another

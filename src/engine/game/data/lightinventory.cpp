@@ -57,8 +57,4 @@ std::tuple<bool, std::string> LightInventory::tryGiveItem_(Any wanted, bool igno
                      "[color:reset].)"};
 }
 
-SCRIPT_CLASS(LightInventory, Inventory) {
-  METHODS(LightInventory, init, clear, convertToDark, getDarkInventory, getLightInventory, getDefaultStorage, addItem,
-          tryGiveItem)
-  FIELDS(LightInventory, convert_order)
-}
+SCRIPT_CLASS(LightInventory, Inventory) {}

@@ -6,6 +6,8 @@
 class DarkInventory;
 
 class LightInventory : public WorldInventory {
+  SCRIPT_MEMBERS(LightInventory)
+
  public:
   METHOD(init) void init_();
   void clear_() override;

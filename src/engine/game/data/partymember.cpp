@@ -203,23 +203,4 @@ Any PartyMember::getReaction_(Item* item, PartyMember* user) {
   return item && user ? item->getReaction(Any::of(user->id), Any::of(id)) : Any();
 }
 
-SCRIPT_CLASS(PartyMember) {
-  METHODS(PartyMember, init, onEquip, onUnequip, getName, getTitle, getLevel, getLightLV, getLightEXP, getLightEXPNeeded,
-          getSoulPriority, getSoulColor, hasAct, hasSpells, hasXAct, getXActName, getWeaponIcon, getHealth, getBaseStats,
-          getMaxStats, getMaxStat, getStrongerAbsent, getStatBuffs, getStatBuff, getColor, getDamageColor,
-          getAttackBarColor, getAttackBoxColor, getXActColor, getMenuIcon, getHeadIcons, getNameSprite, getAttackSprite,
-          getAttackSound, getAttackPitch, getBattleOffset, getHeadIconOffset, getMenuIconOffset, getGameOverMessage)
-  METHODS(PartyMember, heal, setHealth, increaseStat, addStatBuff, setStatBuff, resetBuff, resetBuffs, getReaction,
-          getActor, getDarkTransitionActor, setActor, setLightActor, setDarkTransitionActor, getSpells, addSpell,
-          removeSpell, hasSpell, replaceSpell, getEquipment, getWeapon, getArmor, setWeapon, setArmor, checkWeapon,
-          checkArmor, canEquip, canAutoHeal, autoHealAmount, getEquipmentBonus, getStats, getStat, getBaseStat, getFlag,
-          setFlag, addFlag, convertToLight, convertToDark, saveEquipment, loadEquipment, saveSpells, loadSpells, save,
-          load, canDeepCopy)
-  HOOKS(PartyMember, onAttackHit, onTurnStart, onActionSelect, onLevelUp, onPowerSelect, onPowerDeselect, drawPowerStat,
-        onSave, onLoad, onActionBox)
-  FIELDS(PartyMember, id, name, actor, lw_actor, dark_transition_actor, title, level, lw_lv, lw_exp, soul_priority,
-         soul_color, has_act, has_spells, has_xact, xact_name, spells, health, lw_health, stats, lw_stats, max_stats,
-         stronger_absent, stat_buffs, equipped, weapon_icon, lw_weapon_default, lw_armor_default, color, dmg_color,
-         attack_bar_color, attack_box_color, xact_color, menu_icon, head_icons, name_sprite, attack_sprite, attack_sound,
-         attack_pitch, battle_offset, head_icon_offset, menu_icon_offset, gameover_message, lw_exp_needed, flags)
-}
+SCRIPT_CLASS(PartyMember) {}

@@ -9,6 +9,8 @@ class Item;
 class Spell;
 
 class PartyMember : public Flags {
+  SCRIPT_MEMBERS(PartyMember)
+
  public:
   using Text = std::optional<std::string>;
   using Number = std::optional<double>;
@@ -16,49 +18,67 @@ class PartyMember : public Flags {
   using Color = std::tuple<double, double, double, double>;
   using Pair = std::tuple<double, double>;
 
-  Text id;
-  std::string name = "Player";
-  script::Ref<Actor> actor{this}, lw_actor{this}, dark_transition_actor{this};
-  Text title = "Player";
-  double level = 1;
-  double lw_lv = 1, lw_exp = 0;
+  FIELD(Text, id);
+  FIELD(std::string, name) = "Player";
+  FIELD(script::Ref<Actor>, actor){this};
+  FIELD(script::Ref<Actor>, lw_actor){this};
+  FIELD(script::Ref<Actor>, dark_transition_actor){this};
+  FIELD(Text, title) = "Player";
+  FIELD(double, level) = 1;
+  FIELD(double, lw_lv) = 1;
+  FIELD(double, lw_exp) = 0;
 
-  double soul_priority = 2;  // the highest one in the party owns the soul; none does below 0
-  script::Value soul_color{this};
-  bool has_act = true, has_spells = false, has_xact = true;
-  Text xact_name = "?-Action";
-  script::List<Spell> spells{this};
+  FIELD(double, soul_priority) = 2;  // the highest one in the party owns the soul; none does below 0
+  FIELD(script::Value, soul_color){this};
+  FIELD(bool, has_act) = true;
+  FIELD(bool, has_spells) = false;
+  FIELD(bool, has_xact) = true;
+  FIELD(Text, xact_name) = "?-Action";
+  FIELD(script::List<Spell>, spells){this};
 
-  double health = 100, lw_health = 20;
-  script::Value stats{this}, lw_stats{this};  // stat to number, without equipment
-  script::Value max_stats{this};              // what increaseStat keeps to
-  script::Value stronger_absent{this};        // ids of members that level up along, wherever they are
-  script::Value stat_buffs{this};             // until a battle is won
+  FIELD(double, health) = 100;
+  FIELD(double, lw_health) = 20;
+  // stat to number, without equipment
+  FIELD(script::Value, stats){this};
+  FIELD(script::Value, lw_stats){this};
+  FIELD(script::Value, max_stats){this};  // what increaseStat keeps to
+  FIELD(script::Value, stronger_absent){this};  // ids of members that level up along, wherever they are
+  FIELD(script::Value, stat_buffs){this};  // until a battle is won
 
-  script::Value equipped{this};  // {weapon = item, armor = {item, item}}
-  Text weapon_icon = "ui/menu/equip/sword";
-  Text lw_weapon_default = "light/pencil", lw_armor_default = "light/bandage";
+  FIELD(script::Value, equipped){this};  // {weapon = item, armor = {item, item}}
+  FIELD(Text, weapon_icon) = "ui/menu/equip/sword";
+  FIELD(Text, lw_weapon_default) = "light/pencil";
+  FIELD(Text, lw_armor_default) = "light/bandage";
 
-  script::Value color{this}, dmg_color{this}, attack_bar_color{this}, attack_box_color{this}, xact_color{this};
-  Text menu_icon = "party/tolan/head", head_icons = "party/tolan/icon", name_sprite;
-  Text attack_sprite = "effects/attack/cut", attack_sound = "laz_c";
-  Number attack_pitch = 1;
-  script::Value battle_offset{this}, head_icon_offset{this}, menu_icon_offset{this};
-  script::Value gameover_message{this};
-  script::Value lw_exp_needed{this};  // LV to EXP
+  FIELD(script::Value, color){this};
+  FIELD(script::Value, dmg_color){this};
+  FIELD(script::Value, attack_bar_color){this};
+  FIELD(script::Value, attack_box_color){this};
+  FIELD(script::Value, xact_color){this};
+  FIELD(Text, menu_icon) = "party/tolan/head";
+  FIELD(Text, head_icons) = "party/tolan/icon";
+  FIELD(Text, name_sprite);
+  FIELD(Text, attack_sprite) = "effects/attack/cut";
+  FIELD(Text, attack_sound) = "laz_c";
+  FIELD(Number, attack_pitch) = 1;
+  FIELD(script::Value, battle_offset){this};
+  FIELD(script::Value, head_icon_offset){this};
+  FIELD(script::Value, menu_icon_offset){this};
+  FIELD(script::Value, gameover_message){this};
+  FIELD(script::Value, lw_exp_needed){this};  // LV to EXP
 
   METHOD(init) void init_();
 
-  HOOK(onAttackHit)      // (enemy, damage)
-  HOOK(onTurnStart)      // (battler)
-  HOOK(onActionSelect)   // (battler, undo)
-  HOOK(onLevelUp)        // (count)
-  HOOK(onPowerSelect)    // (menu)
-  HOOK(onPowerDeselect)  // (menu)
-  HOOK(drawPowerStat)    // (row, x, y, menu): true if it drew the row
-  HOOK(onSave)           // (record)
-  HOOK(onLoad)           // (record)
-  HOOK(onActionBox)      // (box, overworld)
+  EMPTY_HOOK(onAttackHit)      // (enemy, damage)
+  EMPTY_HOOK(onTurnStart)      // (battler)
+  EMPTY_HOOK(onActionSelect)   // (battler, undo)
+  EMPTY_HOOK(onLevelUp)        // (count)
+  EMPTY_HOOK(onPowerSelect)    // (menu)
+  EMPTY_HOOK(onPowerDeselect)  // (menu)
+  EMPTY_HOOK(drawPowerStat)    // (row, x, y, menu): true if it drew the row
+  EMPTY_HOOK(onSave)           // (record)
+  EMPTY_HOOK(onLoad)           // (record)
+  EMPTY_HOOK(onActionBox)      // (box, overworld)
   METHOD(onEquip) virtual bool onEquip_(Any item, Any replaced = {});  // only true lets it happen
   METHOD(onUnequip) virtual bool onUnequip_(Any item, Any replacement = {});
 

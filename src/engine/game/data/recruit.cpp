@@ -27,11 +27,4 @@ void Recruit::load_(Any data) {
   onLoad(data);
 }
 
-SCRIPT_CLASS(Recruit) {
-  METHODS(Recruit, init, save, load, getName, getDescription, getChapter, getLevel, getAttack, getDefense, getElement,
-          getLike, getDislike, getBoxGradientType, getBoxGradientColor, getBoxSprite, getRecruitAmount, getRecruited,
-          setRecruited, getHidden, setHidden)
-  HOOKS(Recruit, onSave, onLoad)
-  FIELDS(Recruit, id, name, recruit_amount, index, description, chapter, level, attack, defense, element, like, dislike,
-         box_gradient_type, box_gradient_color, box_sprite, recruited, hidden)
-}
+SCRIPT_CLASS(Recruit) {}

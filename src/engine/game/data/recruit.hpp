@@ -4,22 +4,30 @@
 #include "script/script.hpp"
 
 class Recruit : public script::Instance {
+  SCRIPT_MEMBERS(Recruit)
+
  public:
   using Any = script::Any;
   using Text = std::optional<std::string>;
 
-  Text id;  // that of the enemy
-  Text name = "Test Recruit";
-  double recruit_amount = 1;  // how often it must be spared
-  double index = 1;           // its place in the menu
-  Text description = "No description";
-  script::Value chapter{this}, level{this}, attack{this}, defense{this};  // numbers or texts
-  Text element = "UNSET", like = "Undefined", dislike = "Undefined";
-  Text box_gradient_type = "bright";  // or "dark"
-  script::Value box_gradient_color{this};
-  script::Value box_sprite{this};  // {sprite, x, y, seconds a frame}
-  script::Value recruited{this};   // how often it was spared; true once it has joined, false when it is lost
-  bool hidden = false;
+  FIELD(Text, id);  // that of the enemy
+  FIELD(Text, name) = "Test Recruit";
+  FIELD(double, recruit_amount) = 1;  // how often it must be spared
+  FIELD(double, index) = 1;  // its place in the menu
+  FIELD(Text, description) = "No description";
+  // numbers or texts
+  FIELD(script::Value, chapter){this};
+  FIELD(script::Value, level){this};
+  FIELD(script::Value, attack){this};
+  FIELD(script::Value, defense){this};
+  FIELD(Text, element) = "UNSET";
+  FIELD(Text, like) = "Undefined";
+  FIELD(Text, dislike) = "Undefined";
+  FIELD(Text, box_gradient_type) = "bright";  // or "dark"
+  FIELD(script::Value, box_gradient_color){this};
+  FIELD(script::Value, box_sprite){this};  // {sprite, x, y, seconds a frame}
+  FIELD(script::Value, recruited){this};  // how often it was spared; true once it has joined, false when it is lost
+  FIELD(bool, hidden) = false;
 
   METHOD(init) void init_();
   METHOD(save) virtual Any save_();
@@ -42,6 +50,6 @@ class Recruit : public script::Instance {
   METHOD(setRecruited) virtual void setRecruited_(Any value) { recruited = value; }
   METHOD(getHidden) virtual bool getHidden_() { return hidden; }
   METHOD(setHidden) virtual void setHidden_(bool value) { hidden = value; }
-  HOOK(onSave)  // (record)
-  HOOK(onLoad)  // (record)
+  EMPTY_HOOK(onSave)  // (record)
+  EMPTY_HOOK(onLoad)  // (record)
 };

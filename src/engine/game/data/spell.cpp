@@ -18,9 +18,5 @@ Any Spell::getCastMessage_(Any user, Any) {
 }
 
 SCRIPT_CLASS(Spell) {
-  METHODS(Spell, init, getName, getCastName, getDescription, getBattleDescription, getTPCost, isUsable, hasWorldUsage,
-          hasTag, getCastMessage)
-  HOOKS(Spell, onWorldCast, onCast, onSelect, onDeselect)
-  FIELDS(Spell, id, name, cast_name, effect, description, cost, usable, target, tags)
   script::runEmbedded("src/engine/game/data/spell.lua");
 }

@@ -4,18 +4,22 @@
 #include "script/script.hpp"
 
 class Spell : public script::Instance {
+  SCRIPT_MEMBERS(Spell)
+
  public:
   using Any = script::Any;
   using Text = std::optional<std::string>;
 
-  Text id;
-  std::string name = "Test Spell";
-  Text cast_name;  // in the cast message; else the name in capitals
-  Text effect = "", description = "";  // in battle, in the power menu
-  double cost = 0;  // in TP
-  bool usable = true;
-  Text target = "none";  // or "ally", "party", "enemy", "enemies"
-  script::Value tags{this};  // "spare_tired": the game recommends it against tired enemies
+  FIELD(Text, id);
+  FIELD(std::string, name) = "Test Spell";
+  FIELD(Text, cast_name);  // in the cast message; else the name in capitals
+  // in battle, in the power menu
+  FIELD(Text, effect) = "";
+  FIELD(Text, description) = "";
+  FIELD(double, cost) = 0;  // in TP
+  FIELD(bool, usable) = true;
+  FIELD(Text, target) = "none";  // or "ally", "party", "enemy", "enemies"
+  FIELD(script::Value, tags){this};  // "spare_tired": the game recommends it against tired enemies
 
   METHOD(init) void init_() { tags = Any::table(); }
 
@@ -26,12 +30,12 @@ class Spell : public script::Instance {
   METHOD(getTPCost) virtual double getTPCost_(Any) { return cost; }  // (member)
   METHOD(isUsable) virtual bool isUsable_(Any) { return usable; }
   METHOD(hasWorldUsage) virtual bool hasWorldUsage_(Any) { return false; }
-  HOOK(onWorldCast)  // (target)
+  EMPTY_HOOK(onWorldCast)  // (target)
   METHOD(hasTag) virtual bool hasTag_(Any tag);
   METHOD(getCastMessage) virtual Any getCastMessage_(Any user, Any target = {});
 
-  HOOK(onCast)      // (user, target): false leaves it to the spell to finish the action
+  EMPTY_HOOK(onCast)      // (user, target): false leaves it to the spell to finish the action
   HOOK(onStart)     // (user, target): shows the message and the animation, then casts
-  HOOK(onSelect)    // (user, target): false costs nothing
-  HOOK(onDeselect)  // (user, target)
+  EMPTY_HOOK(onSelect)    // (user, target): false costs nothing
+  EMPTY_HOOK(onDeselect)  // (user, target)
 };

@@ -25,7 +25,4 @@ bool TensionItem::onWorldUse_(Any) {
   return false;
 }
 
-SCRIPT_CLASS(TensionItem, Item) {
-  METHODS(TensionItem, getTensionAmount, onBattleSelect, onBattleDeselect, onWorldUse)
-  FIELDS(TensionItem, tp_amount, tension_given)
-}
+SCRIPT_CLASS(TensionItem, Item) {}

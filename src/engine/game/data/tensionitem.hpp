@@ -4,9 +4,11 @@
 #include "engine/game/data/item.hpp"
 
 class TensionItem : public Item {
+  SCRIPT_MEMBERS(TensionItem)
+
  public:
-  double tp_amount = 0;
-  Number tension_given;  // less than the amount if the bar was nearly full
+  FIELD(double, tp_amount) = 0;
+  FIELD(Number, tension_given);  // less than the amount if the bar was nearly full
 
   METHOD(getTensionAmount) virtual double getTensionAmount_() { return tp_amount; }
   METHOD(onBattleSelect) virtual void onBattleSelect_(Any user, Any target = {});

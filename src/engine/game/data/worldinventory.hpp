@@ -6,8 +6,10 @@
 #include "engine/game/game.hpp"
 
 class WorldInventory : public Inventory {
+  SCRIPT_MEMBERS(WorldInventory)
+
  public:
-  script::Value convert_order{this};  // ids of the storages that cross over
+  FIELD(script::Value, convert_order){this};  // ids of the storages that cross over
 
   void moveAll(Inventory& to);
   void convertItems(Inventory& to, const char* conversion);
