@@ -7,9 +7,9 @@
 #include <memory>
 
 #include "bench.hpp"
-#include "engine/draw.hpp"
-#include "engine/object.hpp"
-#include "engine/vantora.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/objects/object.hpp"
+#include "engine/core/vantora.hpp"
 #include "platform/gl.hpp"
 
 namespace {

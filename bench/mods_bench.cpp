@@ -6,8 +6,8 @@
 #include <fstream>
 
 #include "bench.hpp"
-#include "engine/constants.hpp"
-#include "engine/loader.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/assets/loader.hpp"
 #include "platform/files.hpp"
 #include "platform/pixels.hpp"
 #include "platform/random.hpp"

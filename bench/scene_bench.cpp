@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench.hpp"
-#include "engine/draw.hpp"
+#include "engine/drawing/draw.hpp"
 #include "engine/objects/sprite.hpp"
 #include "engine/objects/stage.hpp"
 

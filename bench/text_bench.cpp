@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "bench.hpp"
-#include "engine/assets.hpp"
+#include "engine/assets/assets.hpp"
 #include "engine/text/text.hpp"
 
 namespace {

@@ -1,5 +1,5 @@
 // What the error screen makes of errors, and how it is left.
-#include "engine/errorscreen.hpp"
+#include "engine/app/errorscreen.hpp"
 
 #include <gtest/gtest.h>
 

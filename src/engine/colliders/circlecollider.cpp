@@ -1,6 +1,6 @@
 #include "engine/colliders/circlecollider.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 void CircleCollider::init_(Object* of, Number x, Number y, double size, Any mode) {
   BASE(Collider, init)(of, x, y, mode);

@@ -5,7 +5,7 @@
 #include "engine/colliders/collidergroup.hpp"
 #include "engine/colliders/hitbox.hpp"
 #include "engine/colliders/pointcollider.hpp"
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/input/input.hpp"
 
 using platform::Point;

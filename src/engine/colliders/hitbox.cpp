@@ -1,6 +1,6 @@
 #include "engine/colliders/hitbox.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 void Hitbox::init_(Object* of, Number x, Number y, Number wide, Number high, Any mode) {
   BASE(Collider, init)(of, x, y, mode);

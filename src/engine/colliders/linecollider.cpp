@@ -1,6 +1,6 @@
 #include "engine/colliders/linecollider.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 void LineCollider::init_(Object* of, Number x1, Number y1, double to_x, double to_y, Any mode) {
   BASE(Collider, init)(of, x1, y1, mode);

@@ -1,6 +1,6 @@
 #include "engine/colliders/pointcollider.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 Collider::Pair PointCollider::getShapeFor_(Collider& other) {
   platform::Point point{x, y};

@@ -1,6 +1,6 @@
 #include "engine/colliders/polygoncollider.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 using platform::Points;
 

@@ -2,7 +2,7 @@
 // Vantora.Console, from the end of loading on.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class Console : public Object {
   SCRIPT_MEMBERS(Console)

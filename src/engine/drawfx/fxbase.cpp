@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/constants.hpp"
+#include "engine/core/constants.hpp"
 
 void FXBase::init_(Number given) { priority = given.value_or(0); }
 bool FXBase::isActive_(Object*) { return active; }

@@ -4,9 +4,9 @@
 // where `transformed` is set, by itself in the middle of a canvas; those come first.
 #pragma once
 
-#include "engine/colorlist.hpp"
-#include "engine/draw.hpp"
-#include "engine/object.hpp"
+#include "engine/drawing/colorlist.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/objects/object.hpp"
 
 class FXBase : public script::Instance {
   SCRIPT_MEMBERS(FXBase)

@@ -1,6 +1,6 @@
 #include "engine/drawfx/gradientfx.hpp"
 
-#include "engine/constants.hpp"
+#include "engine/core/constants.hpp"
 
 void GradientFX::init_(Any first, Any last, Number share, Number direction, Any box) {
   BASE(FXBase, init)(200);

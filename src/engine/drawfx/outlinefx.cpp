@@ -1,6 +1,6 @@
 #include "engine/drawfx/outlinefx.hpp"
 
-#include "engine/vantora.hpp"
+#include "engine/core/vantora.hpp"
 
 void OutlineFX::init_(Any given, Any settings, Number priority) {
   BASE(FXBase, init)(priority);

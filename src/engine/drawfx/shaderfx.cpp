@@ -1,7 +1,7 @@
 #include "engine/drawfx/shaderfx.hpp"
 
-#include "engine/assets.hpp"
-#include "engine/report.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/report.hpp"
 
 void ShaderFX::init_(Any given, Any inputs, bool by_itself, Number priority) {
   BASE(FXBase, init)(priority);

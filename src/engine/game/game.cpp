@@ -1,11 +1,11 @@
 #include "engine/game/game.hpp"
 
-#include "engine/constants.hpp"
-#include "engine/events.hpp"
-#include "engine/game/data/darkinventory.hpp"
-#include "engine/graphics.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/core/events.hpp"
+#include "engine/game/common/data/darkinventory.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/objects/stage.hpp"
-#include "engine/state.hpp"
+#include "engine/core/state.hpp"
 
 using script::Any;
 

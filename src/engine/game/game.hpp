@@ -1,7 +1,7 @@
 // The running game, which scripts know as Game: a state of the engine. Leaving a mod puts a new one in its place.
 #pragma once
 
-#include "engine/game/data/flags.hpp"
+#include "engine/game/common/data/flags.hpp"
 
 class Stage;
 

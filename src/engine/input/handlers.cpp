@@ -1,6 +1,6 @@
 // The way of an event: to the engine's handler of its name (handlers.lua), then to the current state's.
 #include "engine/input/input.hpp"
-#include "engine/vantora.hpp"
+#include "engine/core/vantora.hpp"
 
 using platform::Event;
 using script::Rest;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/jsonfiles.hpp"
-#include "engine/report.hpp"
+#include "engine/core/jsonfiles.hpp"
+#include "engine/core/report.hpp"
 #include "platform/events.hpp"
 #include "platform/pads.hpp"
 

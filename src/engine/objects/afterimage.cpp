@@ -1,7 +1,7 @@
 #include "engine/objects/afterimage.hpp"
 
-#include "engine/constants.hpp"
-#include "engine/draw.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/drawing/draw.hpp"
 
 using script::only;
 

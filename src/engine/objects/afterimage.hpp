@@ -1,8 +1,8 @@
 // Shows an object as it stood on the screen when this was made, just below it, and fades out.
 #pragma once
 
-#include "engine/graphics.hpp"
-#include "engine/object.hpp"
+#include "engine/drawing/graphics.hpp"
+#include "engine/objects/object.hpp"
 
 class AfterImage : public Object {
   SCRIPT_MEMBERS(AfterImage)

@@ -1,7 +1,7 @@
 #include "engine/objects/anchor.hpp"
 
-#include "engine/meanwhile.hpp"
-#include "engine/transform.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/drawing/transform.hpp"
 
 void Anchor::init_(double x, double y) {
   BASE(Object, init)();

@@ -1,7 +1,7 @@
 // Stands at a part of its parent's size: Anchor(0.5, 1) in the middle of its lower edge.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class Anchor : public Object {
   SCRIPT_MEMBERS(Anchor)

@@ -1,7 +1,7 @@
 // Runs functions before and after it is updated and drawn: Callback({update = ..., draw_before = ...}).
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class Callback : public Object {
   SCRIPT_MEMBERS(Callback)

@@ -1,7 +1,7 @@
 #include "engine/objects/easingsoul.hpp"
 
-#include "engine/meanwhile.hpp"
-#include "engine/state.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/state.hpp"
 
 void EasingSoul::init_(double x, double y, Number to_x, Number to_y) {
   BASE(Object, init)(x, y, 16, 16);

@@ -1,6 +1,6 @@
 #include "engine/objects/ellipse.hpp"
 
-#include "engine/draw.hpp"
+#include "engine/drawing/draw.hpp"
 
 void Ellipse::init_(Number x, Number y, double rx, Number ry) {
   BASE(Object, init)(x, y, 2 * rx, 2 * ry.value_or(rx));

@@ -1,7 +1,7 @@
 // An ellipse in the object's colour, filled or as an outline. It fills the object's width and height, around its place.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class Ellipse : public Object {
   SCRIPT_MEMBERS(Ellipse)

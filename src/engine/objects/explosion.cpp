@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "engine/assets.hpp"
-#include "engine/draw.hpp"
-#include "engine/state.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/core/state.hpp"
 
 using script::Any;
 

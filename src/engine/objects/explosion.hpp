@@ -1,7 +1,7 @@
 // Plays an explosion once, with its sound, and is gone.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class Explosion : public Object {
   SCRIPT_MEMBERS(Explosion)

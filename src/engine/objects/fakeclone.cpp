@@ -1,7 +1,7 @@
 #include "engine/objects/fakeclone.hpp"
 
-#include "engine/meanwhile.hpp"
-#include "engine/transform.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/drawing/transform.hpp"
 
 void FakeClone::init_(Object& other, double x, double y, std::optional<bool> with_transform) {
   BASE(Object, init)(x, y, other.width, other.height);

@@ -1,7 +1,7 @@
 // Draws another object a second time, at its own place.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class FakeClone : public Object {
   SCRIPT_MEMBERS(FakeClone)

@@ -1,6 +1,6 @@
 #include "engine/objects/rectangle.hpp"
 
-#include "engine/draw.hpp"
+#include "engine/drawing/draw.hpp"
 
 void Rectangle::draw_() {
   Graphics& graphics = *script::only<Graphics>;

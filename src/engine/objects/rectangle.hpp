@@ -1,7 +1,7 @@
 // A rectangle in the object's colour, filled or as an outline.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class Rectangle : public Object {
   SCRIPT_MEMBERS(Rectangle)

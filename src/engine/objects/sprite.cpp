@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "engine/assets.hpp"
-#include "engine/draw.hpp"
-#include "engine/report.hpp"
-#include "engine/state.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
 #include "utils/utils.hpp"
 
 using script::Any;

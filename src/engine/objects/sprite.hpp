@@ -5,8 +5,8 @@
 // delay, or a script's.
 #pragma once
 
-#include "engine/media.hpp"
-#include "engine/object.hpp"
+#include "engine/assets/media.hpp"
+#include "engine/objects/object.hpp"
 
 class Sprite : public Object {
   SCRIPT_MEMBERS(Sprite)

@@ -3,8 +3,8 @@
 #include <unordered_map>
 #include <unordered_set>
 
-#include "engine/meanwhile.hpp"
-#include "engine/state.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/state.hpp"
 
 using script::Any;
 using script::L;

@@ -3,7 +3,7 @@
 // Its owner calls update and draw once a frame.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 #include "engine/objects/timer.hpp"
 
 class Stage : public Object {

@@ -3,7 +3,7 @@
 // Its owner calls update and draw; it is never part of a tree.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class StateManager : public Object {
   SCRIPT_MEMBERS(StateManager)

@@ -1,7 +1,7 @@
 #include "engine/objects/video.hpp"
 
-#include "engine/assets.hpp"
-#include "engine/draw.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/drawing/draw.hpp"
 #include "engine/objects/stage.hpp"
 
 void Video::init_(std::string id, bool load_audio, Number x, Number y, Number wide, Number high) {

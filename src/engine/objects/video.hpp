@@ -1,8 +1,8 @@
 // Plays a video, scaled to the object's size. It plays only while the object is on a stage.
 #pragma once
 
-#include "engine/media.hpp"
-#include "engine/object.hpp"
+#include "engine/assets/media.hpp"
+#include "engine/objects/object.hpp"
 
 class Video : public Object {
   SCRIPT_MEMBERS(Video)

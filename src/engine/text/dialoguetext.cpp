@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/assets.hpp"
-#include "engine/events.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/events.hpp"
 #include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "utils/utils.hpp"

@@ -1,8 +1,8 @@
 #include "engine/text/text.hpp"
 
-#include "engine/assets.hpp"
-#include "engine/constants.hpp"
-#include "engine/events.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/core/events.hpp"
 #include "engine/objects/stage.hpp"
 
 using script::Any;

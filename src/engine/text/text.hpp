@@ -5,7 +5,7 @@
 
 #include <functional>
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/objects/sprite.hpp"
 #include "engine/text/textstate.hpp"
 

@@ -4,10 +4,10 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/assets.hpp"
-#include "engine/draw.hpp"
-#include "engine/events.hpp"
-#include "engine/report.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/core/events.hpp"
+#include "engine/core/report.hpp"
 #include "engine/text/text.hpp"
 #include "utils/utils.hpp"
 

@@ -3,9 +3,9 @@
 
 #include <map>
 
-#include "engine/assets.hpp"
+#include "engine/assets/assets.hpp"
 #include "engine/input/input.hpp"
-#include "engine/report.hpp"
+#include "engine/core/report.hpp"
 #include "engine/text/markup.hpp"
 #include "engine/text/text.hpp"
 #include "utils/colors.hpp"

@@ -1,7 +1,7 @@
 // What a text's markup is read into, and what the letters read so far leave behind for the next one.
 #pragma once
 
-#include "engine/colorlist.hpp"
+#include "engine/drawing/colorlist.hpp"
 #include "script/script.hpp"
 
 // A character or a command. To scripts {type = "character", character = "a"} or {type = "modifier", command = "color",
