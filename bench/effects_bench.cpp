@@ -43,15 +43,15 @@ void drawEffects(benchmark::State& state, const std::string& effect) {
   platform::Window window("bench", {.vsync = false});
   platform::Graphics graphics(window);
   runScript(scene);
-  script::only<Vantora>->openShaders();
+  Vantora->openShaders();
   runScript(("makeScene('" + effect + "', " + std::to_string(state.range(0)) + ")").c_str());
-  Draw& draw = *script::only<Draw>;
-  Canvas* screen = script::only<Graphics>->newCanvas();
+  auto& draw = *Draw;
+  Canvas* screen = Graphics->newCanvas();
   script::Any::setGlobal("screen", script::Any(screen));
   for (auto _ : state) {
-    script::only<Graphics>->reset();
+    Graphics->reset();
     draw.pushCanvas(screen);
-    script::only<Graphics>->clear(0, 0, 0, 1);
+    Graphics->clear(0, 0, 0, 1);
     script::Any::global("root").object<Object>()->fullDraw();
     draw.popCanvas();
     draw.drawCanvas(screen);

@@ -240,6 +240,11 @@ void Graphics::present() {
   window_.present();
 }
 
+void Graphics::setBlind(bool blind) {
+  flush();
+  blind ? glEnable(GL_RASTERIZER_DISCARD) : glDisable(GL_RASTERIZER_DISCARD);
+}
+
 Pixels Graphics::read() {
   if (canvas_) return canvas_->read();
   flush();

@@ -37,6 +37,7 @@ class Graphics {
   static Graphics& current();
 
   void present();     // ends a frame
+  void setBlind(bool blind);  // everything is asked for as ever, but no pixel is filled: for long tests
   void flush();       // draws what was asked for so far; nobody has to call it
   Pixels read();      // the canvas or window, as drawn so far
   int width() const;  // of the canvas or window

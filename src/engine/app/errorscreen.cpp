@@ -98,9 +98,9 @@ void ErrorScreen::readError(const Any& error, const std::string& trace) {
 }
 
 void ErrorScreen::readEngine() {
-  version_ = "Vantora v" + textOf(script::only<Vantora>->field("Version"));
+  version_ = "Vantora v" + textOf(Vantora->field("Version"));
   if (const auto commit = Any::global("GitFinder").need<GitFinder>().fetchTrimmedCommit()) version_ += " (" + *commit + ")";
-  borders_ = script::only<Vantora>->setting("borders").as<std::string>("") != "off";
+  borders_ = Vantora->setting("borders").as<std::string>("") != "off";
 }
 
 void ErrorScreen::readMod() {
@@ -136,7 +136,7 @@ void ErrorScreen::open() {
   platform::audio::stopAll();
   attempt([&] { readEngine(); });
   attempt([&] { readMod(); });
-  attempt([&] { script::only<Input>->clear(Any(), true); });
+  attempt([&] { Input->clear(Any(), true); });
 }
 
 std::optional<ErrorScreen::Answer> ErrorScreen::pass() {

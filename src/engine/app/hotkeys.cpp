@@ -18,7 +18,7 @@ void Vantora::openDocumentation_() {
 void Vantora::takeScreenshot_() {
   screenshot_ = fmt::format("screenshots/{}-{:.14g}.png", std::time(nullptr), *RUNTIME);
   platform::system::vibrate(0.1);
-  script::only<Assets>->playSound("camera_flash");
+  Assets->playSound("camera_flash");
   SCREENSHOT_DISPLAY = 0, TAKING_SCREENSHOT = true;
 }
 

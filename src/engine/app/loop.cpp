@@ -15,7 +15,6 @@
 
 using platform::Event;
 using script::Any;
-using script::only;
 
 // With the calls that ran too deep, there is no room left to look around.
 static bool overflowed(const Any& error) {
@@ -47,10 +46,10 @@ std::optional<Loop::End> Loop::showError() {
     error_screen_.reset();
     guarded([] {
       Any::setGlobal("Mod", {});  // it isn't told that it is left: it failed
-      only<Vantora>->returnToMenu();
+      Vantora->returnToMenu();
       return std::optional<End>();
     });
-    if (error_screen_) only<Vantora>->dropState();  // so that the next attempt gets on
+    if (error_screen_) Vantora->dropState();  // so that the next attempt gets on
     return {};
   }
   script::guard(quit, [](const Any&) {});
@@ -58,7 +57,7 @@ std::optional<Loop::End> Loop::showError() {
 }
 
 std::optional<Loop::End> Loop::run() {
-  const bool frame_skip(only<Vantora>->setting("frameSkip"));
+  const bool frame_skip(Vantora->setting("frameSkip"));
   const double passed = watch_.lap();
   std::optional<End> end;
   if (FRAMERATE > 0 && !FAST_FORWARD) {
@@ -81,7 +80,7 @@ std::optional<Loop::End> Loop::run() {
 }
 
 std::optional<Loop::End> Loop::tick(double step) {
-  only<Input>->update();
+  Input->update();
   if (const auto end = handleEvents()) return end;
   platform::audio::update();
   update(step);
@@ -99,9 +98,9 @@ std::optional<Loop::End> Loop::handleEvents() {
     }
     if (event->kind == Event::quit) {
       quit();
-      if (!callState(only<Vantora>->getState(), "quit")) return End{int(event->value), event->text == "restart"};
+      if (!callState(Vantora->getState(), "quit")) return End{int(event->value), event->text == "restart"};
     }
-    only<Input>->handle(*event);
+    Input->handle(*event);
   }
   return {};
 }
@@ -122,12 +121,11 @@ static void finishTest(const Any& next_stage) {
 }
 
 void Loop::update(double step) {
-  Vantora& engine = *only<Vantora>;
   const bool testing = startTest("UPDATE");
-  engine.beginTick(step);
-  callState(engine.getState(), "update", step);
-  callState(engine.field("Stage"), "update");
-  only<Overlay>->update();
+  Vantora->beginTick(step);
+  callState(Vantora->getState(), "update", step);
+  callState(Vantora->field("Stage"), "update");
+  Overlay->update();
   if (testing) {
     say("-------- PERFORMANCE --------");
     finishTest("DRAW");
@@ -135,45 +133,41 @@ void Loop::update(double step) {
 }
 
 void Loop::draw() {
-  Vantora& engine = *only<Vantora>;
-  Graphics& graphics = *only<Graphics>;
-  Draw& drawing = *only<Draw>;
   const bool testing = startTest("DRAW");
 
-  graphics.reset();
-  graphics.setCanvas();  // the last frame may have failed half-way
-  graphics.setShader();
-  graphics.clear(0, 0, 0, 1);
+  Graphics->reset();
+  Graphics->setCanvas();  // the last frame may have failed half-way
+  Graphics->setShader();
+  Graphics->clear(0, 0, 0, 1);
   Canvas* screen = Any::global("SCREEN_CANVAS").object<Canvas>();
   if (!screen) script::fail("SCREEN_CANVAS must stay the canvas that the engine made");
-  drawing.pushCanvas(screen);
-  graphics.clear(0, 0, 0, 1);
-  callState(engine.getState(), "draw");
-  callState(engine.field("Stage"), "draw");
-  only<Overlay>->draw();
-  drawing.popCanvas();
-  graphics.setColor(1, 1, 1, 1);
+  Draw->pushCanvas(screen);
+  Graphics->clear(0, 0, 0, 1);
+  callState(Vantora->getState(), "draw");
+  callState(Vantora->field("Stage"), "draw");
+  Overlay->draw();
+  Draw->popCanvas();
+  Graphics->setColor(1, 1, 1, 1);
 
-  if (engine.bordersEnabled()) engine.drawBorder();
-  const double scale = engine.getGameScale();
-  graphics.translate(graphics.getWidth() / 2.0, graphics.getHeight() / 2.0);
-  graphics.scale(scale);
-  drawing.drawCanvas(screen, -SCREEN_WIDTH / 2, -SCREEN_HEIGHT / 2);
+  if (Vantora->bordersEnabled()) Vantora->drawBorder();
+  const double scale = Vantora->getGameScale();
+  Graphics->translate(Graphics->getWidth() / 2.0, Graphics->getHeight() / 2.0);
+  Graphics->scale(scale);
+  Draw->drawCanvas(screen, -SCREEN_WIDTH / 2, -SCREEN_HEIGHT / 2);
 
-  graphics.reset();
-  graphics.scale(scale);
-  engine.drawCursor();
-  drawing._clearUnusedCanvases();
+  Graphics->reset();
+  Graphics->scale(scale);
+  Vantora->drawCursor();
+  Draw->_clearUnusedCanvases();
   if (testing) finishTest({});
-  engine.drawScreenshotFlash();
+  Vantora->drawScreenshotFlash();
   callState(Any::global("MobileControls"), "draw");
-  engine.keepScreenshot();
+  Vantora->keepScreenshot();
   platform::Graphics::current().present();
 }
 
 void Loop::quit() {
-  Vantora& engine = *only<Vantora>;
-  engine.stopPresence();
-  engine.saveConfig();
-  engine.closeWorkers();
+  Vantora->stopPresence();
+  Vantora->saveConfig();
+  Vantora->closeWorkers();
 }

@@ -17,7 +17,7 @@ constexpr double frame_time = 0.25, font_size = 32, hold_time = 1.2;
 
 void readFrames(script::List<Texture>& frames, const std::string& name) {
   for (int i = 1; i <= frame_count; ++i)
-    frames.add(script::only<Assets>->readTexture("assets/sprites/ui/" + name + "_" + std::to_string(i) + ".png"));
+    frames.add(Assets->readTexture("assets/sprites/ui/" + name + "_" + std::to_string(i) + ".png"));
 }
 
 }  // namespace
@@ -28,7 +28,7 @@ void Overlay::update_() {
 
   const bool held = platform::events::keyDown("escape");
   if (held && !quit_release) {
-    if (script::only<Vantora>->setting("instantQuit")) return leave();
+    if (Vantora->setting("instantQuit")) return leave();
     quit_alpha = utils::approach(quit_alpha, 1, DT / 0.75);
     quit_timer += DT;
     if (quit_timer > hold_time) leave();
@@ -40,11 +40,10 @@ void Overlay::update_() {
 }
 
 void Overlay::leave() {
-  Vantora& engine = *script::only<Vantora>;
-  if (!script::Any::global("Mod")) return engine.quit();
+  if (!script::Any::global("Mod")) return Vantora->quit();
   quit_release = true;
-  if (engine.getModOption("hardReset")) engine.quit("restart");
-  else engine.returnToMenu();
+  if (Vantora->getModOption("hardReset")) Vantora->quit("restart");
+  else Vantora->returnToMenu();
 }
 
 void Overlay::draw_() {
@@ -52,9 +51,9 @@ void Overlay::draw_() {
   platform::Graphics& graphics = platform::Graphics::current();
   drawSign(quit_frames, quit_timer, quit_alpha, false);
   drawSign(load_frames, load_timer, load_alpha, true);
-  const std::string message = script::only<Vantora>->field("Loader").get<std::string>("message", "");
+  const std::string message = Vantora->field("Loader").get<std::string>("message", "");
   if (!message.empty()) drawLabel(message, SCREEN_HEIGHT - font->getHeight() - 4);
-  if (script::only<Vantora>->setting("showFPS")) drawLabel(std::to_string(std::lround(FPS)) + " FPS", -4);
+  if (Vantora->setting("showFPS")) drawLabel(std::to_string(std::lround(FPS)) + " FPS", -4);
   graphics.setColor({});
 }
 

@@ -32,3 +32,4 @@ class Overlay : public script::Instance {
   void drawSign(const script::List<Texture>& frames, double timer, double alpha, bool at_bottom);
   void drawLabel(const std::string& text, double y);
 };
+SERVICE(Overlay)

@@ -75,42 +75,41 @@ void chooseMod(const Any& arguments) {
 }
 
 void boot(int argc, char** argv, Machine& machine) {
-  Vantora& engine = *script::only<Vantora>;
-  const Any self = Any::of(&engine);
+  const Any self = Any::of(Vantora);
   Any::global("Hotswapper")["start"].call();
   self.set("Args", parseArguments(argc, argv));
   self.set("Version", Any::global("Version").call<Any>(files::read("VERSION")));
-  self.set("Config", engine.loadConfig());
-  engine.openWorkers();
-  engine.resetGame();
-  script::only<Input>->loadBinds();
+  self.set("Config", Vantora->loadConfig());
+  Vantora->openWorkers();
+  Vantora->resetGame();
+  Input->loadBinds();
 
   machine.window.setIcon(platform::Pixels::read("icon.png"));
   self.set("icon", wrap<PictureData>(std::make_shared<const platform::Pixels>(machine.window.icon())));
   self.set("game_default_name", machine.window.title());
-  engine.resetWindow();
+  Vantora->resetWindow();
   if (files::exists("gamecontrollerdb.txt")) platform::pads::addMappings(files::read("gamecontrollerdb.txt"));
-  FRAMERATE = engine.setting("fps").as<double>(30);
-  engine.setVolume(engine.setting("masterVolume").as<double>(0.6));
-  engine.hideCursor();
+  FRAMERATE = Vantora->setting("fps").as<double>(30);
+  Vantora->setVolume(Vantora->setting("masterVolume").as<double>(0.6));
+  Vantora->hideCursor();
   const bool rare = platform::Random().whole(1, 1000) == 1;
-  Any::setGlobal("MOUSE_SPRITE", script::only<Assets>->readTexture(std::string("assets/sprites/vantora/") +
+  Any::setGlobal("MOUSE_SPRITE", Assets->readTexture(std::string("assets/sprites/vantora/") +
                                                                    (rare ? "glintrover" : "mouse") + ".png"));
   files::createFolder("mods");
   files::createFolder("saves");
 
-  engine.openShaders();
+  Vantora->openShaders();
   Any::global("Registry")["initialize"].call();
   const Any chapters = Any::table();
   for (const char* file : {"configs/chapter1.json", "configs/chapter2.json"}) chapters.append(readJsonFile(file));
   self.set("ChapterConfigs", chapters);
   self.set("Stage", script::make<Stage>());
-  Any::setGlobal("SCREEN_CANVAS", script::only<Graphics>->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT));
+  Any::setGlobal("SCREEN_CANVAS", Graphics->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT));
   callState(Any::global("MobileControls"), "load");
 
-  chooseMod(engine.field("Args"));
-  engine.setState("Loading", script::Rest{});
-  engine.startPresence();
+  chooseMod(Vantora->field("Args"));
+  Vantora->setState("Loading", script::Rest{});
+  Vantora->startPresence();
 }
 
 template <class Body>

@@ -1,7 +1,7 @@
 // Everything that was loaded from the asset folders, by id: the path below the folder of its kind, without extension.
 // A later load of the same id replaces the earlier one, and the engine's own come back when a mod is left.
 //
-//   Texture* heart = script::only<Assets>->getTexture("player/heart");  // null if there is none
+//   Texture* heart = Assets->getTexture("player/heart");  // null if there is none
 #pragma once
 
 #include <array>
@@ -13,7 +13,6 @@ class Assets : public script::Instance {
   SCRIPT_MEMBERS(Assets)
 
  public:
-  using Any = script::Any;
   static constexpr bool service = true;
 
   // `data` is what the loader thread answered: collections of assets by id.
@@ -70,3 +69,4 @@ class Assets : public script::Instance {
 
   std::map<std::array<double, 6>, lua_Integer> quads_;  // their places in the list `quads`
 };
+SERVICE(Assets)

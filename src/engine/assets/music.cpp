@@ -44,7 +44,7 @@ void MusicHandler::setLooping_(bool value) {
 
 void MusicHandler::play_(std::optional<std::string> music, Number volume, Number pitch) {
   if (!music) return playFile(music, volume, pitch);
-  const auto path = script::only<Assets>->getMusicPath(*music).as<std::string>();
+  const auto path = Assets->getMusicPath(*music).as<std::string>();
   if (path) playFile(*path, volume, pitch, *music);
   else warnOnce("There is no music \"" + *music + "\"");
 }

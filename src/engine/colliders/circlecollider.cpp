@@ -14,6 +14,6 @@ std::tuple<double, double, double> CircleCollider::getShapeFor_(Collider& other)
   return {centre.x, centre.y, utils::dist_(centre.x, centre.y, rim.x, rim.y)};
 }
 
-void CircleCollider::paint(bool fill) { script::only<Graphics>->circle(fill ? "fill" : "line", x, y, radius); }
+void CircleCollider::paint(bool fill) { Graphics->circle(fill ? "fill" : "line", x, y, radius); }
 
 SCRIPT_CLASS(CircleCollider, Collider) {}

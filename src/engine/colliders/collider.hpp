@@ -17,8 +17,6 @@ class Collider : public script::Instance {
   SCRIPT_MEMBERS(Collider)
 
  public:
-  using Any = script::Any;
-  using Number = std::optional<double>;
   using Pair = std::tuple<double, double>;
   using Shape = collision::Shape;
 

@@ -91,3 +91,4 @@ class CollisionUtil : public script::Instance {
   METHOD(polygonLineInside) bool polygonLineInside_(const Points& polygon, double x1, double y1, double x2, double y2);
   METHOD(polygonPolygonInside) bool polygonPolygonInside_(const Points& first, const Points& second);
 };
+SERVICE(CollisionUtil)

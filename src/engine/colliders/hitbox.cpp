@@ -15,7 +15,7 @@ platform::Points Hitbox::getShapeFor_(Collider& other) {
 
 void Hitbox::paint(bool fill) {
   const auto visible = [](double size) { return std::abs(size) >= 1 ? size : size < 0 ? -1 : 1; };
-  script::only<Graphics>->rectangle(fill ? "fill" : "line", x, y, visible(width), visible(height));
+  Graphics->rectangle(fill ? "fill" : "line", x, y, visible(width), visible(height));
 }
 
 SCRIPT_CLASS(Hitbox, Collider) {}

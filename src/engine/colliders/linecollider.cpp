@@ -14,9 +14,8 @@ std::tuple<double, double, double, double> LineCollider::getShapeFor_(Collider& 
 }
 
 void LineCollider::paint(bool fill) {
-  Graphics& graphics = *script::only<Graphics>;
-  if (fill) graphics.setLineWidth(5);
-  graphics.line(script::Rest{x, y, x2, y2});
+  if (fill) Graphics->setLineWidth(5);
+  Graphics->line(script::Rest{x, y, x2, y2});
 }
 
 SCRIPT_CLASS(LineCollider, Collider) {}

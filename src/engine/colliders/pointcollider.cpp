@@ -9,9 +9,8 @@ Collider::Pair PointCollider::getShapeFor_(Collider& other) {
 }
 
 void PointCollider::paint(bool fill) {
-  Graphics& graphics = *script::only<Graphics>;
-  graphics.setPointSize(fill ? 5 : 3);
-  graphics.points(script::Rest{x, y});
+  Graphics->setPointSize(fill ? 5 : 3);
+  Graphics->points(script::Rest{x, y});
 }
 
 SCRIPT_CLASS(PointCollider, Collider) {}

@@ -25,7 +25,7 @@ Points PolygonCollider::getShapeFor_(Collider& other) {
 }
 
 void PolygonCollider::paint(bool fill) {
-  script::only<Graphics>->polygon(fill ? "fill" : "line", script::Rest{points});
+  Graphics->polygon(fill ? "fill" : "line", script::Rest{points});
 }
 
 SCRIPT_CLASS(PolygonCollider, Collider) {}

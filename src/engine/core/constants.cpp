@@ -14,3 +14,12 @@ double layer(const char* table, const char* name) {
   if (!value.isNumber()) script::fail(std::string(table) + " has no layer \"" + name + '"');
   return *value.as<double>();
 }
+
+static Color colorIn(const char* table, const char* name) {
+  const script::Any value = script::Any::global(table)[name];
+  if (!value.isTable()) script::fail(std::string(table) + " has no colour \"" + name + '"');
+  return *value.as<Color>();
+}
+
+Color palette(const char* name) { return colorIn("PALETTE", name); }
+Color namedColor(const char* name) { return colorIn("COLORS", name); }

@@ -1,7 +1,7 @@
 // The engine's constants. A mod may change them; leaving it brings every one back.
 #pragma once
 
-#include "script/script.hpp"
+#include "utils/colors.hpp"
 
 inline script::Global<double> SCREEN_WIDTH{"SCREEN_WIDTH", 640};
 inline script::Global<double> SCREEN_HEIGHT{"SCREEN_HEIGHT", 480};
@@ -28,3 +28,7 @@ void resetConstants();
 
 // A layer by its table and name: layer("BATTLE_LAYERS", "ui").
 double layer(const char* table, const char* name);
+
+// Colours by name, as a mod may have changed them: palette("world_text") of PALETTE, namedColor("yellow") of COLORS.
+Color palette(const char* name);
+Color namedColor(const char* name);

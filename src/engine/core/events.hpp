@@ -10,7 +10,7 @@
 
 template <class... A>
 script::Rest callEvent(const char* event, const A&... arguments) {
-  if (!script::pushMethod(*script::only<Vantora>, Vantora::callEvent_number)) return {};
+  if (!script::pushMethod(*Vantora, Vantora::callEvent_number)) return {};
   return script::call<script::Rest>("callEvent", event, arguments...);
 }
 

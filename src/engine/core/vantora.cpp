@@ -52,10 +52,10 @@ void Vantora::beginTick(double step) {
   } else if (*BORDER_FADING == "IN") BORDER_ALPHA += step / BORDER_FADE_TIME;
   BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
 
-  if (MOUSE_VISIBLE) script::only<Input>->moveGamepadCursor();
+  if (MOUSE_VISIBLE) Input->moveGamepadCursor();
   Any::global("Music")["update"].call();
-  script::only<Assets>->update();
-  script::only<TextInput>->update();
+  Assets->update();
+  TextInput->update();
   SCREENSHOT_DISPLAY = std::min<double>(SCREENSHOT_DISPLAY + 4 * step, 1);
   takeLoaderAnswers();
   takeWebAnswer();

@@ -112,6 +112,7 @@ class Vantora : public script::Instance {
   int state_changes_ = 0;  // under way, one inside the other
   script::Value entered_{this};  // the states that had their `init`
 };
+SERVICE(Vantora)
 
 // Calls a state's method if it has one of that name.
 template <class... A>

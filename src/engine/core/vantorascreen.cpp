@@ -22,14 +22,14 @@ struct Size {
 Size borderArea() { return {BORDER_WIDTH * BORDER_SCALE, BORDER_HEIGHT * BORDER_SCALE}; }
 
 // What has to fit into the window, in game pixels.
-Size shownArea(Vantora& engine) {
-  return engine.bordersEnabled() ? borderArea() : Size{SCREEN_WIDTH, SCREEN_HEIGHT};
+Size shownArea() {
+  return Vantora->bordersEnabled() ? borderArea() : Size{SCREEN_WIDTH, SCREEN_HEIGHT};
 }
 
 // The mod whose name and icon the window bears, if one does.
-Any brandingMod(Vantora& engine) {
+Any brandingMod() {
   const std::optional<std::string>& target = TARGET_MOD;
-  const Any mods = engine.field("Mods"), running = Any::global("Mod");
+  const Any mods = Vantora->field("Mods"), running = Any::global("Mod");
   Any mod = target && mods ? mods["getMod"].call<Any>(*target) : Any();
   if (!mod && running) mod = running["info"];
   if (!mod) return {};
@@ -91,7 +91,7 @@ std::tuple<double, double> Vantora::getRelativeBorderSize_() {
 }
 
 double Vantora::getGameScale_() {
-  const Size area = shownArea(*this);
+  const Size area = shownArea();
   const Window& window = Window::current();
   return std::min(window.width() / area.width, window.height() / area.height);
 }
@@ -120,21 +120,20 @@ Any Vantora::processDynamicBorder_() {
 
 // The area of the border is centred in the window, as the picture is.
 static void draw(const Any& border, double scale, bool dynamic) {
-  Graphics& graphics = *script::only<Graphics>;
   const Size area = borderArea();
-  graphics.scale(scale);
-  graphics.setColor(1, 1, 1, dynamic ? *BORDER_ALPHA : 1);
-  graphics.push();
-  graphics.translate((graphics.getWidth() / scale - area.width) / 2, (graphics.getHeight() / scale - area.height) / 2);
-  Texture* texture = border.isTable() ? nullptr : script::only<Assets>->getTexture("borders/" + border.as<std::string>(""));
-  if (texture) script::only<Draw>->draw(texture, 0, 0, 0, *BORDER_SCALE);
+  Graphics->scale(scale);
+  Graphics->setColor(1, 1, 1, dynamic ? *BORDER_ALPHA : 1);
+  Graphics->push();
+  Graphics->translate((Graphics->getWidth() / scale - area.width) / 2, (Graphics->getHeight() / scale - area.height) / 2);
+  Texture* texture = border.isTable() ? nullptr : Assets->getTexture("borders/" + border.as<std::string>(""));
+  if (texture) Draw->draw(texture, 0, 0, 0, *BORDER_SCALE);
   if (dynamic) {
     callState(border, "draw");
     callEvent("onBorderDraw", border.isTable() ? border["id"] : Any(), texture);
   }
-  graphics.pop();
-  graphics.setColor(1, 1, 1, 1);
-  graphics.reset();
+  Graphics->pop();
+  Graphics->setColor(1, 1, 1, 1);
+  Graphics->reset();
 }
 
 void Vantora::drawBorder() {
@@ -147,18 +146,17 @@ void Vantora::drawBorder() {
 
 void Vantora::drawCursor() {
   if (setting("systemCursor") || !(setting("alwaysShowCursor") || MOUSE_VISIBLE)) return;
-  Graphics& graphics = *script::only<Graphics>;
-  if (script::only<Input>->usingGamepad()) {
-    const Any input = Any::of(script::only<Input>);
+  if (Input->usingGamepad()) {
+    const Any input = Any::of(Input);
     const auto place = [&](const char* axis) { return input.get<double>(axis, 0); };
     const double x = place("gamepad_cursor_x"), y = place("gamepad_cursor_y"), radius = place("gamepad_cursor_size");
-    graphics.setColor(0, 0, 0, 0.5);
-    graphics.circle("fill", x, y, radius);
-    graphics.setColor(1, 1, 1, 1);
-    graphics.circle("line", x, y, radius);
+    Graphics->setColor(0, 0, 0, 0.5);
+    Graphics->circle("fill", x, y, radius);
+    Graphics->setColor(1, 1, 1, 1);
+    Graphics->circle("line", x, y, radius);
   } else if (Texture* arrow = Any::global("MOUSE_SPRITE").object<Texture>(); arrow && Window::current().hasMouseFocus()) {
     const auto [x, y] = platform::events::mouse();
-    graphics.draw(arrow, x / getGameScale(), y / getGameScale());
+    Graphics->draw(arrow, x / getGameScale(), y / getGameScale());
   }
 }
 
@@ -188,12 +186,12 @@ script::Rest Vantora::getSoulColor_() {
 }
 
 std::string Vantora::getDesiredWindowTitle_() {
-  const Any mod = brandingMod(*this), name = mod ? mod["name"] : Any();
+  const Any mod = brandingMod(), name = mod ? mod["name"] : Any();
   return name.as<std::string>(field("game_default_name").as<std::string>("Vantora"));
 }
 
 void Vantora::setDesiredWindowTitleAndIcon_() {
-  const Any mod = brandingMod(*this), own = mod ? mod["window_icon_data"] : Any();
+  const Any mod = brandingMod(), own = mod ? mod["window_icon_data"] : Any();
   if (PictureData* icon = (own ? own : field("icon")).object<PictureData>()) Window::current().setIcon(*icon->get());
   Window::current().setTitle(getDesiredWindowTitle());
 }

@@ -112,7 +112,7 @@ void Vantora::openWorkers() {
   loader.set("message", "");
   self.set("Loader", loader);
   self.set("HTTPS", emptyRecord());
-  self.set("Mods", script::only<Mods>), self.set("Overlay", script::only<Overlay>);
+  self.set("Mods", Mods), self.set("Overlay", Overlay);
   HTTPS_AVAILABLE = platform::https::available();
   clearAssets();
 }
@@ -137,7 +137,7 @@ void Vantora::loadAssets_(std::string dir, std::string loader, Any paths, Any af
   startLoader();
   const Any record = field("Loader");
   record.set("message", "");
-  script::only<Overlay>->setLoading(true);
+  Overlay->setLoading(true);
   Plain request;
   request.set("key", expectAnswer(record, after)).set("dir", dir).set("loader", loader);
   Plain::List wanted;
@@ -157,8 +157,8 @@ void Vantora::forgetRequests_() {
 }
 
 void Vantora::clearAssets_(bool include_mods) {
-  script::only<Assets>->clear();
-  if (include_mods) script::only<Mods>->clear();
+  Assets->clear();
+  if (include_mods) Mods->clear();
 }
 
 void Vantora::takeLoaderAnswers() {
@@ -171,13 +171,13 @@ void Vantora::takeLoaderAnswers() {
       continue;
     }
     record.set("message", "");
-    if (countAnswer(record) == 0) script::only<Overlay>->setLoading(false);
+    if (countAnswer(record) == 0) Overlay->setLoading(false);
     const int64_t key = (*message)["key"].whole();
     if (key < record.get<int64_t>("first_wanted", 0)) continue;
     const Plain& data = (*message)["data"];
     for (const Plain& problem : data["problems"].list()) warn(problem.text());
-    script::only<Assets>->loadData(assetsOf(data["assets"]));
-    script::only<Mods>->loadData(modsOf(data["mods"]), toScript(data["failed_mods"]));
+    Assets->loadData(assetsOf(data["assets"]));
+    Mods->loadData(modsOf(data["mods"]), toScript(data["failed_mods"]));
     if (const Any after = takeCallback(record, key)) after.call();
   }
 }

@@ -1,5 +1,9 @@
 // What the case runner needs of the machine.
+#include <filesystem>
+#include <fstream>
+
 #include "engine/core/report.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "platform/events.hpp"
 #include "script/script.hpp"
 
@@ -22,6 +26,11 @@ class Cases : public script::Instance {
     event.dx = fields.get<double>("dx", 0), event.dy = fields.get<double>("dy", 0);
     event.value = fields.get<double>("value", 0);
     platform::events::push(event);
+  }
+  METHOD(setBlind) void setBlind_(bool blind) { renderer().setBlind(blind); }
+  METHOD(writePicture) void writePicture_(Canvas& canvas, std::string path) {
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    if (!(std::ofstream(path, std::ios::binary) << canvas.canvas()->read().png())) script::fail("can't write " + path);
   }
   METHOD(lines) std::vector<std::string> lines_() { return saidLines(); }
   METHOD(forget) void forget_() { forgetLines(); }

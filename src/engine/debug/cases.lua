@@ -1,26 +1,38 @@
 -- Plays case files: each returns a list of cases {name = ..., run = function(t) ... end}. A case runs in a coroutine
 -- between ticks, in the engine's own environment, and leaves the engine as it found it. Around it runs an empty mod, or
 -- the one that the case or its whole list names as `mod`; false stands for none.
-local time_limit = 20  -- seconds of work for one case
-local tick_limit = 30 * 60 * 3
+--
+-- A case or its list may also name a `state` to begin in, the `minutes` of game time that it may take, and `blind`:
+-- everything is drawn, but no pixel is filled, which is many times faster.
+local default_minutes = 3
+local work_per_minute = 20  -- seconds of the processor
+local pictures = os.getenv("CASES_PICTURES")  -- the folder for t.picture
 
 local waiting, current = {}, nil
 local passed, failed, skipped = 0, 0, 0
 
-local function describe(value)
+local function describe(value, outer)
   if type(value) == "string" then return ("%q"):format(value) end
   if type(value) ~= "table" or getmetatable(value) then return tostring(value) end
+  outer = outer or {}
+  if outer[value] then return "(itself)" end
+  outer[value] = true
   local parts = {}
-  for key, field in pairs(value) do parts[#parts + 1] = tostring(key) .. " = " .. describe(field) end
+  for key, field in pairs(value) do parts[#parts + 1] = tostring(key) .. " = " .. describe(field, outer) end
+  outer[value] = nil
   table.sort(parts)
   return "{" .. table.concat(parts, ", ") .. "}"
 end
 
-local function same(a, b)
+local function same(a, b, compared)
   if a == b then return true end
   if type(a) ~= "table" or type(b) ~= "table" or getmetatable(a) or getmetatable(b) then return false end
+  compared = compared or {}
+  compared[a] = compared[a] or {}
+  if compared[a][b] then return true end  -- tables may hold themselves
+  compared[a][b] = true
   for key, value in pairs(a) do
-    if not same(value, b[key]) then return false end
+    if not same(value, b[key], compared) then return false end
   end
   for key in pairs(b) do
     if a[key] == nil then return false end
@@ -126,7 +138,9 @@ local function tools()
     if not right then error((what and what .. ": " or "") .. message, 3) end
   end
   function t.ok(condition, what) check(condition, "isn't so", what) end
-  function t.eq(got, want, what) check(same(got, want), "got " .. describe(got) .. ", want " .. describe(want), what) end
+  function t.eq(got, want, what)
+    if not same(got, want) then check(false, "got " .. describe(got) .. ", want " .. describe(want), what) end
+  end
   function t.near(got, want, eps, what)
     check(type(got) == "number" and math.abs(got - want) <= eps, "got " .. describe(got) .. ", want about " .. want, what)
   end
@@ -139,6 +153,19 @@ local function tools()
   end
   function t.ticks(count)
     for _ = 1, count or 1 do coroutine.yield() end
+  end
+  -- Lets ticks pass until the condition holds, and answers how many. Meanwhile the key is tapped, if one is named.
+  function t.waitFor(condition, what, key)
+    local began = current.ticks
+    while not condition() do
+      check(current.ticks - began < 30 * 60, "didn't happen within a minute", what)
+      if key then t.tap(key) else t.ticks() end
+    end
+    return current.ticks - began
+  end
+  -- Keeps what the last tick showed as NAME.png in the folder that CASES_PICTURES names, if it names one.
+  function t.picture(name)
+    if pictures then Cases.writePicture(SCREEN_CANVAS, pictures .. "/" .. name .. ".png") end
   end
   addPlayer(t)
   function t.log() return Cases.lines() end
@@ -228,6 +255,7 @@ local function begin(case)
   end
   current = case
   case.ticks = 0
+  Cases.setBlind(case.blind and not pictures)
   case.routine = coroutine.create(function()
     while Vantora.getState() == Vantora.States.Loading do coroutine.yield() end
     enterMod(case.mod == nil and own_mod or case.mod)
@@ -237,7 +265,7 @@ local function begin(case)
     Cases.forget()
     case.run(tools())
   end)
-  local started = os.clock()
+  local started, time_limit = os.clock(), case.minutes * work_per_minute
   debug.sethook(case.routine, function()
     if os.clock() - started > time_limit then error("takes longer than " .. time_limit .. " seconds", 0) end
   end, "", 1000000)
@@ -255,7 +283,10 @@ function runner.start(files)
     else
       for _, case in ipairs(cases) do
         case.file = file
-        if case.mod == nil then case.mod = cases.mod end
+        for _, setting in ipairs({"mod", "state", "minutes", "blind"}) do
+          if case[setting] == nil then case[setting] = cases[setting] end
+        end
+        case.minutes = case.minutes or default_minutes
         table.insert(waiting, case)
       end
     end
@@ -271,7 +302,7 @@ function runner.step()
       local fine, problem = coroutine.resume(current.routine)
       if not fine then finish(problem)
       elseif coroutine.status(current.routine) == "dead" then finish()
-      elseif current.ticks == tick_limit then finish("still waits after " .. tick_limit .. " ticks")
+      elseif current.ticks >= current.minutes * 60 * 30 then finish("still waits after " .. current.ticks .. " ticks")
       else
         current.ticks = current.ticks + 1
         return true

@@ -8,5 +8,5 @@ class FountainShadowFX : public ShadowFX {
 
  public:
   METHOD(init) void init_(Number priority = {});
-  Four getHighlight_() override;
+  Color getHighlight_() override;
 };

@@ -12,7 +12,6 @@ class FXBase : public script::Instance {
   SCRIPT_MEMBERS(FXBase)
 
  public:
-  using Any = script::Any;
   using Number = Object::Number;
   using Four = Object::Four;
 
@@ -31,7 +30,6 @@ class FXBase : public script::Instance {
   METHOD(SORTER) bool SORTER_(FXBase& other);  // FXBase.SORTER(a, b): whether a comes before b
 
  protected:
-  static Draw& drawing() { return *script::only<Draw>; }
   // From here to popShader, what is drawn moves towards a colour; an amount of 1 is all the way.
   static Shader* pushAddColor(const ColorList::Parts& color, double amount);
   // Copies the picture four times, moved across and down: what shows around it is an outline.

@@ -21,10 +21,10 @@ void GradientFX::draw_(Canvas& texture, Object*) {
   inputs.set("amount", alpha), inputs.set("angle", dir);
   inputs.set("bounds", std::vector<double>{x / SCREEN_WIDTH, y / SCREEN_HEIGHT, width / SCREEN_WIDTH,
                                            height / SCREEN_HEIGHT});
-  drawing().setColor();
-  drawing().pushShader("AngleGradient", inputs);
-  drawing().draw(&texture);
-  drawing().popShader();
+  Draw->setColor();
+  Draw->pushShader("AngleGradient", inputs);
+  Draw->draw(&texture);
+  Draw->popShader();
 }
 
 SCRIPT_CLASS(GradientFX, FXBase) {}

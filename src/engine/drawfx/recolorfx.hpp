@@ -11,7 +11,7 @@ class RecolorFX : public FXBase {
 
   METHOD(init) void init_(Number r = {}, Number g = {}, Number b = {}, Number a = {}, Number priority = {});
   METHOD(setColor) virtual void setColor_(double r, double g, double b, Number a = {});
-  METHOD(getColor) virtual Four getColor_();
+  METHOD(getColor) virtual Color getColor_();
   bool isActive_(Object* object) override;
   void draw_(Canvas& texture, Object* object) override;
 };

@@ -5,7 +5,7 @@
 
 void ShaderFX::init_(Any given, Any inputs, bool by_itself, Number priority) {
   BASE(FXBase, init)(priority);
-  shader = given.isText() ? script::only<Assets>->getShader(given) : given.object<Shader>();
+  shader = given.isText() ? Assets->getShader(given) : given.object<Shader>();
   if (!shader && given.isText()) {
     const std::string id = *given.as<std::string>();
     warn("Shader not found: " + id + ". It belongs into assets/shaders/" + id + ".glsl");
@@ -15,10 +15,10 @@ void ShaderFX::init_(Any given, Any inputs, bool by_itself, Number priority) {
 }
 
 void ShaderFX::draw_(Canvas& texture, Object*) {
-  if (!shader) return drawing().drawCanvas(&texture);
-  drawing().pushShader(*shader, vars);
-  drawing().drawCanvas(&texture);
-  drawing().popShader();
+  if (!shader) return Draw->drawCanvas(&texture);
+  Draw->pushShader(*shader, vars);
+  Draw->drawCanvas(&texture);
+  Draw->popShader();
 }
 
 SCRIPT_CLASS(ShaderFX, FXBase) {}

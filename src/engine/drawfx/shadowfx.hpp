@@ -15,7 +15,7 @@ class ShadowFX : public FXBase {
   METHOD(init) void init_(Number alpha = {}, Any highlight = {}, Number scale = {}, Number priority = {});
   METHOD(getAlpha) virtual double getAlpha_();
   METHOD(getScale) virtual double getScale_();
-  METHOD(getHighlight) virtual Four getHighlight_();
+  METHOD(getHighlight) virtual Color getHighlight_();
   METHOD(setHighlight) virtual void setHighlight_(Number r = {}, Number g = {}, Number b = {}, Number a = {});
   bool isActive_(Object* object) override;
   void draw_(Canvas& texture, Object* object) override;

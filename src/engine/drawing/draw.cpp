@@ -13,10 +13,9 @@ using script::Any;
 
 namespace {
 
-Graphics& graphics() { return *script::only<Graphics>; }
 
 Font& currentFont() {
-  if (Font* font = graphics().getFont()) return *font;
+  if (Font* font = Graphics->getFont()) return *font;
   script::fail("no font is set: Graphics.setFont comes first");
 }
 
@@ -27,13 +26,13 @@ Rect between(Point a, Point b) {
 
 // The two corners of the screen, in the current coordinates.
 std::pair<Point, Point> screenCorners() {
-  const platform::Transform back = graphics().transform().inverse();
+  const platform::Transform back = Graphics->transform().inverse();
   return {back.map({0, 0}), back.map({SCREEN_WIDTH, SCREEN_HEIGHT})};
 }
 
 // What has to be drawn to cover the screen, in the current coordinates, which may be turned.
 Rect visiblePart() {
-  const auto [first, last] = boxAround(graphics().transform().inverse(), SCREEN_WIDTH, SCREEN_HEIGHT);
+  const auto [first, last] = boxAround(Graphics->transform().inverse(), SCREEN_WIDTH, SCREEN_HEIGHT);
   return between(first, last);
 }
 
@@ -53,7 +52,7 @@ platform::CanvasRef Draw::takeFromPool(double width, double height) {
   for (const CanvasRef& canvas : canvases) {
     if (!_locked_canvas.contains(canvas)) return canvas;
   }
-  return canvases.emplace_back(graphics().newCanvas(width, height)->canvas());
+  return canvases.emplace_back(Graphics->newCanvas(width, height)->canvas());
 }
 
 Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
@@ -73,12 +72,12 @@ Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
   setCanvas(canvas, options);
 
   const Any clear = options ? options["clear"] : Any(), keep_transform = options ? options["keep_transform"] : Any();
-  graphics().push();
-  if (!keep_transform) graphics().origin();
+  Graphics->push();
+  if (!keep_transform) Graphics->origin();
   if (clear || (clear.absent() && pooled)) {
     const std::optional<Rect> scissor = renderer().scissor();
     renderer().setScissor({});  // all of it
-    graphics().clear();
+    Graphics->clear();
     renderer().setScissor(scissor);
   }
   return canvas;
@@ -88,13 +87,13 @@ Canvas* Draw::popCanvas_(bool keep) {
   if (const CanvasRef& canvas = renderer().canvas(); canvas && !keep) _locked_canvas.erase(canvas);
   CanvasRef before;
   if (!_canvas_stack.empty()) before = _canvas_stack.back(), _canvas_stack.pop_back();
-  graphics().pop();
+  Graphics->pop();
   setCanvas(objectOf(before));
   return objectOf(before);
 }
 
 // A canvas gets its stencil when something is first drawn with one: `stencil` in the options has nothing to do.
-void Draw::setCanvas_(Canvas* canvas, Any) { graphics().setCanvas(canvas); }
+void Draw::setCanvas_(Canvas* canvas, Any) { Graphics->setCanvas(canvas); }
 
 void Draw::unlockCanvas_(Canvas* canvas) {
   if (canvas) _locked_canvas.erase(canvas->canvas());
@@ -126,9 +125,9 @@ Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bo
                              double pad_y) {
   if (mode && mode != "none") script::fail("No draw mode: " + *mode);
   pushScissor();
-  graphics().setScissor();  // it belongs to the screen
+  Graphics->setScissor();  // it belongs to the screen
   Canvas* canvas = pushCanvas(object.width + 2 * pad_x, object.height + 2 * pad_y);
-  graphics().translate(pad_x, pad_y);
+  Graphics->translate(pad_x, pad_y);
   object.drawSelf(no_children, true);
   popCanvas(true);
   popScissor();
@@ -150,18 +149,18 @@ void Draw::scissor_(double x, double y, double width, double height) { scissorPo
 void Draw::scissorPoints_(Number x1, Number y1, Number x2, Number y2) {
   const auto [first, last] = screenCorners();
   const auto onScreen = [](double x, double y) {
-    const Point point = graphics().transform().map({x, y});
+    const Point point = Graphics->transform().map({x, y});
     return Point{std::clamp(point.x, 0., *SCREEN_WIDTH), std::clamp(point.y, 0., *SCREEN_HEIGHT)};
   };
   const Rect area =
       between(onScreen(x1.value_or(first.x), y1.value_or(first.y)), onScreen(x2.value_or(last.x), y2.value_or(last.y)));
-  graphics().intersectScissor(area.x, area.y, area.width, area.height);
+  Graphics->intersectScissor(area.x, area.y, area.width, area.height);
 }
 
 Draw::Four Draw::getScissor_() {
-  const Rect window{0, 0, double(graphics().getWidth()), double(graphics().getHeight())};
+  const Rect window{0, 0, double(Graphics->getWidth()), double(Graphics->getHeight())};
   const Rect area = renderer().scissor().value_or(window);
-  const platform::Transform back = graphics().transform().inverse();
+  const platform::Transform back = Graphics->transform().inverse();
   const Point first = back.map({area.x, area.y}), last = back.map({area.x + area.width, area.y + area.height});
   return {first.x, first.y, last.x - first.x, last.y - first.y};
 }
@@ -169,7 +168,7 @@ Draw::Four Draw::getScissor_() {
 // ── shaders ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 Shader* Draw::pushShader_(Any given, Any inputs) {
-  const Any found = given.isText() ? Any::of(script::only<Vantora>)["Shaders"][given] : given;
+  const Any found = given.isText() ? Any::of(Vantora)["Shaders"][given] : given;
   Shader* shader = found.object<Shader>();
   if (!shader) {
     script::fail(given.isText() ? "there is no built-in shader \"" + *given.as<std::string>() + '"'
@@ -180,7 +179,7 @@ Shader* Draw::pushShader_(Any given, Any inputs) {
     shader->send(name.as<std::string>(""), script::Rest{value.isFunction() ? value.call<Any>() : value});
   });
   _shader_stack.push_back(renderer().shader());
-  graphics().setShader(shader);
+  Graphics->setShader(shader);
   return shader;
 }
 
@@ -193,13 +192,13 @@ void Draw::popShader_() {
 // ── drawing ─────────────────────────────────────────────────────────────────────────────────────────────────────────
 
 void Draw::setColor_(Any r, Number g, Number b, Number a) {
-  if (!r.isTable()) return graphics().setColor(r, g, b, a);
-  graphics().setColor(r.get(1, 1.), r.get(2, 1.), r.get(3, 1.), r.get(4, 1.) * g.value_or(1));
+  if (!r.isTable()) return Graphics->setColor(r, g, b, a);
+  Graphics->setColor(r.get(1, 1.), r.get(2, 1.), r.get(3, 1.), r.get(4, 1.) * g.value_or(1));
 }
 
 void Draw::draw_(Resource* what, Spot a, Spot b, Number c, Number d, Number e, Number f, Number g, Number h, Number i,
                  Number j) {
-  graphics().draw(what, a, b, c, d, e, f, g, h, i, j);
+  Graphics->draw(what, a, b, c, d, e, f, g, h, i, j);
 }
 
 void Draw::drawCanvas_(Resource* what, Spot a, Spot b, Number c, Number d, Number e, Number f, Number g, Number h,
@@ -216,14 +215,14 @@ void Draw::drawCanvas_(Resource* what, Spot a, Spot b, Number c, Number d, Numbe
 void Draw::drawPart_(Texture* texture, Number x, Number y, double cx, double cy, double cw, double ch, Number r,
                      Number sx, Number sy, Number ox, Number oy, Number kx, Number ky) {
   if (!texture) return;
-  Quad* quad = script::only<Assets>->getQuad(cx, cy, cw, ch, texture->getWidth(), texture->getHeight());
+  Quad* quad = Assets->getQuad(cx, cy, cw, ch, texture->getWidth(), texture->getHeight());
   draw(texture, quad, x, y, r, sx, sy, ox, oy, kx, ky);
 }
 
 void Draw::drawCanvasPart_(Texture* canvas, Number x, Number y, double cx, double cy, double cw, double ch, Number r,
                            Number sx, Number sy, Number ox, Number oy, Number kx, Number ky) {
   if (!canvas) return;
-  Quad* quad = script::only<Assets>->getQuad(cx, cy, cw, ch, canvas->getWidth(), canvas->getHeight());
+  Quad* quad = Assets->getQuad(cx, cy, cw, ch, canvas->getWidth(), canvas->getHeight());
   drawCanvas(canvas, quad, x, y, r, sx, sy, ox, oy, kx, ky);
 }
 
@@ -233,7 +232,7 @@ void Draw::drawWrapped_(Texture* texture, bool wrap_x, bool wrap_y, Number x, Nu
   const SavedTransform saved;
   if (x) {
     const platform::Transform place = placed(*x, y.value_or(0), {r, sx, sy.value_or(1), ox, oy, kx, ky});
-    graphics().setTransform(graphics().transform() * place);
+    Graphics->setTransform(Graphics->transform() * place);
   }
   for (const platform::Point& place : tiles(*texture, wrap_x, wrap_y)) draw(texture, place.x, place.y);
 }
@@ -253,12 +252,12 @@ std::vector<platform::Point> Draw::tiles(Texture& texture, bool wrap_x, bool wra
 }
 
 void Draw::rectangle_(std::string type, double x, double y, double width, double height) {
-  if (type == "fill" || type == "line") return graphics().rectangle(type, x, y, width, height);
+  if (type == "fill" || type == "line") return Graphics->rectangle(type, x, y, width, height);
   if (type != "stripes") return;
   pushScissor();
   scissor(x, y, width, height);
   const double end = 2 * std::max(*SCREEN_WIDTH, *SCREEN_HEIGHT);
-  for (double n = 0; n <= end; n += 8) graphics().line(script::Rest{0, n, n, 0});
+  for (double n = 0; n <= end; n += 8) Graphics->line(script::Rest{0, n, n, 0});
   popScissor();
 }
 
@@ -267,9 +266,9 @@ void Draw::printShadow_(Words text, Number x, Number y, Number offset, std::opti
   const platform::Color color = renderer().color();
   if (!limit) limit = currentFont().getWidth(text.plain());
   setColor(0, 0, 0);
-  graphics().printf(text, left + shift, top + shift, limit, align);
+  Graphics->printf(text, left + shift, top + shift, limit, align);
   renderer().setColor(color);
-  graphics().printf(text, left, top, limit, align);
+  Graphics->printf(text, left, top, limit, align);
 }
 
 void Draw::printAlign_(Words text, double x, double y, Any align, Number r, Number sx, Number sy, Number ox, Number oy,
@@ -283,7 +282,7 @@ void Draw::printAlign_(Words text, double x, double y, Any align, Number r, Numb
     const size_t end = std::min(plain.find('\n', at), plain.size());
     if (end > at) {
       const std::string line = plain.substr(at, end - at);
-      graphics().print(line, x - font.getWidth(line) * share * sx.value_or(1), y, r, sx, sy, ox, oy, kx, ky);
+      Graphics->print(line, x - font.getWidth(line) * share * sx.value_or(1), y, r, sx, sy, ox, oy, kx, ky);
       y += line_height * sy.value_or(1);
     }
     at = end + 1;

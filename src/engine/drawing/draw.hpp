@@ -12,8 +12,6 @@ class Draw : public script::Instance {
   SCRIPT_MEMBERS(Draw)
 
  public:
-  using Any = script::Any;
-  using Number = std::optional<double>;
   using Four = std::tuple<double, double, double, double>;
   static constexpr bool service = true;
 
@@ -56,6 +54,7 @@ class Draw : public script::Instance {
   // --- drawing
 
   METHOD(setColor) void setColor_(Any r = {}, Number g = {}, Number b = {}, Number a = {});  // or a list and an alpha
+  void setColor(Color color) { setColor(color.r, color.g, color.b, color.a); }
   METHOD(draw)
   void draw_(Resource* what, Spot a = {}, Spot b = {}, Number c = {}, Number d = {}, Number e = {}, Number f = {},
              Number g = {}, Number h = {}, Number i = {}, Number j = {});
@@ -92,3 +91,4 @@ class Draw : public script::Instance {
   std::vector<std::optional<platform::Rect>> _scissor_stack;
   std::vector<platform::ShaderRef> _shader_stack;
 };
+SERVICE(Draw)

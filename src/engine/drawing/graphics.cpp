@@ -178,9 +178,9 @@ void Graphics::pop_() {
 }
 
 SavedTransform::~SavedTransform() {
-  if (graphics_.levels_.size() <= depth_) return;  // a reset came in between
-  graphics_.levels_.resize(depth_);
-  graphics_.mirror();
+  if (Graphics->levels_.size() <= depth_) return;  // a reset came in between
+  Graphics->levels_.resize(depth_);
+  Graphics->mirror();
 }
 
 void Graphics::setTransform(const platform::Transform& transform) {
@@ -224,7 +224,7 @@ void Graphics::reset_() {
   levels_.erase(levels_.begin(), levels_.end() - 1);
   if (Transform* shared = levels_.back().shared) share(*shared);  // now on the first level
   origin();
-  script::only<Draw>->forgetScissors();
+  Draw->forgetScissors();
   renderer().setScissor({});
 }
 
@@ -319,7 +319,7 @@ void Graphics::printfOutline_(Words text, double x, double y, Number outline, Nu
                               Number kx, Number ky) {
   const double width = std::min(outline.value_or(1), 20.);  // each pixel more is another hundred copies
   const platform::Color color = renderer().color();
-  script::only<Draw>->setColor(0, 0, 0);
+  Draw->setColor(0, 0, 0);
   for (double i = -width; i <= width; i++) {
     for (double j = -width; j <= width; j++) {
       if (i != 0 || j != 0) printf(text, x + i, y + j, limit, align, r, sx, sy, ox, oy, kx, ky);
@@ -333,7 +333,7 @@ void Graphics::printfOutline_(Words text, double x, double y, Number outline, Nu
 
 void Graphics::setColor_(Any r, Number g, Number b, Number a) { renderer().setColor(colorOf(r, g, b, a)); }
 
-Graphics::Four Graphics::getColor_() {
+Color Graphics::getColor_() {
   const auto [r, g, b, a] = renderer().color();
   return {r, g, b, a};
 }

@@ -8,6 +8,7 @@
 #include "engine/assets/media.hpp"
 #include "engine/drawing/transform.hpp"
 #include "platform/graphics.hpp"
+#include "utils/colors.hpp"
 
 inline platform::Graphics& renderer() { return platform::Graphics::current(); }
 
@@ -65,11 +66,8 @@ class Graphics : public script::Instance {
   SCRIPT_MEMBERS(Graphics)
 
  public:
-  using Any = script::Any;
-  using Number = std::optional<double>;
   using Whole = std::optional<int>;
   using Pair = std::tuple<double, double>;
-  using Four = std::tuple<double, double, double, double>;
   static constexpr bool service = true;
 
   // --- the transform
@@ -126,7 +124,8 @@ class Graphics : public script::Instance {
   // --- what the next drawing uses
 
   METHOD(setColor) void setColor_(Any r = {}, Number g = {}, Number b = {}, Number a = {});  // or a list
-  METHOD(getColor) Four getColor_();
+  void setColor(Color color) { setColor(color.r, color.g, color.b, color.a); }
+  METHOD(getColor) Color getColor_();
   METHOD(setLineWidth) void setLineWidth_(double width);
   METHOD(getLineWidth) double getLineWidth_();
   METHOD(setPointSize) void setPointSize_(double size);
@@ -172,16 +171,16 @@ class Graphics : public script::Instance {
   std::vector<Level> levels_{1};  // the current one last
   script::Value held_{this};      // the shared ones by level, for the collector
 };
+SERVICE(Graphics)
 
 // Puts the transform back at the end of a block, also when an error leaves it.
 class SavedTransform {
  public:
-  SavedTransform() : depth_(graphics_.levels_.size()) { graphics_.push(); }
+  SavedTransform() : depth_(Graphics->levels_.size()) { Graphics->push(); }
   ~SavedTransform();
   SavedTransform(const SavedTransform&) = delete;
 
  private:
-  Graphics& graphics_ = *script::only<Graphics>;
   size_t depth_;
 };
 

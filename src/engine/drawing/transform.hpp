@@ -11,7 +11,6 @@ class Transform : public script::Instance {
   SCRIPT_MEMBERS(Transform)
 
  public:
-  using Number = std::optional<double>;
   using Pair = std::tuple<double, double>;
 
   platform::Transform value;

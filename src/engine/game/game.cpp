@@ -20,7 +20,7 @@ void GameState::enter_(Any, Any save, Any name, Any fade) {
   callEvent("init");
   if (!save) load(save, std::optional<int>(), fade);
   else if (save.isTable()) load(save, name.as<int>(), fade);
-  else script::only<Vantora>->loadGame(save, fade);
+  else Vantora->loadGame(save, fade);
   callEvent("postInit", is_new_file);
 }
 

@@ -34,5 +34,5 @@ void Input::handle(const Event& event) {
   const char* name = platform::events::name(event.kind);
   const Rest arguments = argumentsOf(event);
   if (const Any handler = Any::of(this)["handlers"][name]) handler.call(arguments);
-  callState(script::only<Vantora>->getState(), name, arguments);
+  callState(Vantora->getState(), name, arguments);
 }

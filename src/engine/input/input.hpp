@@ -1,6 +1,6 @@
 // What the player does, as named actions: "confirm" is whatever keys and gamepad buttons are bound to it.
 //
-//   if (script::only<Input>->pressed("confirm")) ...
+//   if (Input->pressed("confirm")) ...
 //
 // Its state lies in tables that scripts read and write directly (Input.key_down), so Lua does the work: bindings.lua,
 // keys.lua, gamepads.lua, pointer.lua and prompts.lua. docs/scripting.md lists what there is.
@@ -13,8 +13,6 @@ class Input : public script::Instance {
   SCRIPT_MEMBERS(Input)
 
  public:
-  using Any = script::Any;
-  using Number = std::optional<double>;
   using Point = std::tuple<double, double>;
   static constexpr bool service = true;
 
@@ -64,3 +62,4 @@ class Input : public script::Instance {
  private:
   std::optional<int64_t> connectedGamepad() const { return Any::of(this)["connected_gamepad"].as<int64_t>(); }
 };
+SERVICE(Input)

@@ -19,3 +19,4 @@ class TextInput : public script::Instance {
   METHOD(getClipboard) std::string getClipboard_();
   METHOD(setClipboard) void setClipboard_(std::string text);
 };
+SERVICE(TextInput)

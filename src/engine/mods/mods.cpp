@@ -50,7 +50,7 @@ void Mods::loadData_(Any mods, Any failed_mods) {
   if (!field("list")) clear();
   Any::of(this).set("failed_mods", failed_mods ? failed_mods : Any::table());
   for (const std::string& id : keysOf(mods)) add(id, mods[id]);
-  script::only<Input>->loadBinds();
+  Input->loadBinds();
 }
 
 void Mods::add(const std::string& id, const Any& mod) {

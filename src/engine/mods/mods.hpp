@@ -7,7 +7,6 @@ class Mods : public script::Instance {
   SCRIPT_MEMBERS(Mods)
 
  public:
-  using Any = script::Any;
   static constexpr bool service = true;
 
   METHOD(clear) void clear_();
@@ -23,3 +22,4 @@ class Mods : public script::Instance {
   void add(const std::string& id, const Any& mod);
   void keepKnownLibraries(const std::string& id, const Any& mod);
 };
+SERVICE(Mods)

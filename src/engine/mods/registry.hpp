@@ -1,7 +1,7 @@
 // The catalogue of content definitions, by kind and id. It is written in Lua (registry.lua), since all that it does is
 // run scripts and keep what they return; here stands what native code asks of it:
 //
-//   Actor* actor = script::only<Registry>->createActor(id).object<Actor>();
+//   Actor* actor = Registry->createActor(id).object<Actor>();
 #pragma once
 
 #include "script/script.hpp"
@@ -35,3 +35,4 @@ class Registry : public script::Instance {
 
   METHOD(readBaseScripts) void readBaseScripts_();  // the engine's own definitions, from the folder "data"
 };
+SERVICE(Registry)

@@ -3,7 +3,6 @@
 #include "engine/core/constants.hpp"
 #include "engine/drawing/draw.hpp"
 
-using script::only;
 
 void AfterImage::init_(Object& shown, Number fade, Number speed) {
   BASE(Object, init)(0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
@@ -21,14 +20,13 @@ void AfterImage::init_(Object& shown, Number fade, Number speed) {
 }
 
 void AfterImage::takePicture() {
-  Canvas* picture = only<Graphics>->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT);
+  Canvas* picture = Graphics->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT);
   canvas = picture;
-  only<Draw>->pushCanvas(picture, Draw::CanvasOptions{.clear = true});
-  only<Graphics>->setTransform(sprite->fullTransform());
-  const auto [r, g, b, a] = sprite->getDrawColor();
-  only<Draw>->setColor(r, g, b, a);
+  Draw->pushCanvas(picture, Draw::CanvasOptions{.clear = true});
+  Graphics->setTransform(sprite->fullTransform());
+  Draw->setColor(sprite->getDrawColor());
   sprite->draw();
-  only<Draw>->popCanvas();
+  Draw->popCanvas();
 }
 
 // Just below the object, or below what holds it beside this one.
@@ -53,7 +51,7 @@ void AfterImage::applyTransformTo_(Transform& transform, Number, Number) {
 }
 
 void AfterImage::draw_() {
-  if (canvas) only<Draw>->draw(canvas);
+  if (canvas) Draw->draw(canvas);
   BASE(Object, draw)();
 }
 

@@ -11,7 +11,7 @@ using Pair = Object::Pair;
 static double visible(double size, double zoom) { return zoom == 0 ? 0 : size / zoom; }
 
 Pair Camera::getOffsetPos_() {
-  const bool steady = (shake_x == 0 && shake_y == 0) || script::only<Vantora>->setting("simplifyVFX");
+  const bool steady = (shake_x == 0 && shake_y == 0) || Vantora->setting("simplifyVFX");
   return {x + ox + (steady ? 0 : std::ceil(shake_x)), y + oy + (steady ? 0 : std::ceil(shake_y))};
 }
 

@@ -8,8 +8,7 @@ void EasingSoul::init_(double x, double y, Number to_x, Number to_y) {
   target_x = to_x.value_or(x), target_y = to_y.value_or(y);
   sprite = script::make<Sprite>("player/heart_menu", 0, 0);
   sprite->setScale(2);
-  const auto [r, g, b, a] = Any::global("Vantora")["getSoulColor"].call<Four>();
-  sprite->setColor(r, g, b, a);
+  sprite->setColor(Any::global("Vantora")["getSoulColor"].call<Color>());
   addChild(*sprite);
 }
 

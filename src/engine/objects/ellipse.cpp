@@ -8,10 +8,9 @@ void Ellipse::init_(Number x, Number y, double rx, Number ry) {
 }
 
 void Ellipse::draw_() {
-  Graphics& graphics = *script::only<Graphics>;
-  graphics.setLineWidth(line_width);
-  graphics.ellipse(line ? "line" : "fill", width / 2, height / 2, width / 2, height / 2);
-  script::only<Draw>->setColor();
+  Graphics->setLineWidth(line_width);
+  Graphics->ellipse(line ? "line" : "fill", width / 2, height / 2, width / 2, height / 2);
+  Draw->setColor();
   BASE(Object, draw)();
 }
 

@@ -142,17 +142,16 @@ void Object::setColor_(Any r, Number g, Number b, Number a) {
   if (a) alpha = *a;
 }
 
-Object::Four Object::getColor_() {
+Color Object::getColor_() {
   const ColorList::Parts parts = color.get();
   return {parts.r, parts.g, parts.b, alpha};
 }
 
-Object::Four Object::getDrawColor_() {
+Color Object::getDrawColor_() {
   const ColorList::Parts own = color.get();
   if (!inherit_color || !parent) return {own.r, own.g, own.b, alpha};
   const script::Level level("a tree that holds itself");
-  const auto [r, g, b, a] = parent->getDrawColor();
-  return {own.r * r, own.g * g, own.b * b, alpha * a};
+  return Color{own.r, own.g, own.b, alpha} * parent->getDrawColor();
 }
 
 // --- the developer tools

@@ -13,6 +13,7 @@
 #include "engine/objects/motion.hpp"
 #include "platform/transform.hpp"
 #include "script/script.hpp"
+#include "utils/colors.hpp"
 
 class Camera;
 class Canvas;
@@ -25,8 +26,6 @@ class Object : public script::Instance {
   SCRIPT_MEMBERS(Object)
 
  public:
-  using Any = script::Any;
-  using Number = std::optional<double>;
   using Pair = std::tuple<double, double>;  // auto [x, y] = object->getPosition();
   using Four = std::tuple<double, double, double, double>;
 
@@ -83,8 +82,9 @@ class Object : public script::Instance {
   METHOD(postDraw) virtual void postDraw_();
 
   METHOD(setColor) virtual void setColor_(Any r = {}, Number g = {}, Number b = {}, Number a = {});  // or a list
-  METHOD(getColor) virtual Four getColor_();
-  METHOD(getDrawColor) virtual Four getDrawColor_();
+  void setColor(Color to) { setColor(to.r, to.g, to.b, to.a); }  // its alpha too
+  METHOD(getColor) virtual Color getColor_();
+  METHOD(getDrawColor) virtual Color getDrawColor_();
 
   METHOD(addFX) virtual FXBase* addFX_(FXBase& fx, Any id = {});
   METHOD(getFX) virtual FXBase* getFX_(Any id);

@@ -133,7 +133,7 @@ void Object::applyScissor_() {
   if (!cutout_left && !cutout_top && !cutout_right && !cutout_bottom) return;
   const Number right = cutout_right ? Number(width - *cutout_right) : Number();
   const Number bottom = cutout_bottom ? Number(height - *cutout_bottom) : Number();
-  script::only<Draw>->scissorPoints(cutout_left, cutout_top, right, bottom);
+  Draw->scissorPoints(cutout_left, cutout_top, right, bottom);
 }
 
 // --- transforms

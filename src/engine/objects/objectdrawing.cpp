@@ -10,7 +10,6 @@
 #include "engine/objects/timescale.hpp"
 
 using script::Any;
-using script::only;
 
 void Object::fullDraw_(bool no_children, bool dont_transform) {
   const Timescale time(timescale, _runtime_draw_offset);
@@ -31,19 +30,18 @@ void Object::drawSelf_(bool no_children, bool dont_transform) {
 
 void Object::preDraw_(bool dont_transform) {
   if (!dont_transform) {
-    only<Graphics>->setTransform(transformIn(only<Graphics>->transform(), 1 / CURRENT_SCALE_X, 1 / CURRENT_SCALE_Y));
+    Graphics->setTransform(transformIn(Graphics->transform(), 1 / CURRENT_SCALE_X, 1 / CURRENT_SCALE_Y));
     _last_draw_scale_x = CURRENT_SCALE_X, _last_draw_scale_y = CURRENT_SCALE_Y;
     CURRENT_SCALE_X *= scale_x * (camera ? camera->zoom_x : 1);
     CURRENT_SCALE_Y *= scale_y * (camera ? camera->zoom_y : 1);
   }
-  const auto [r, g, b, a] = getDrawColor();
-  only<Draw>->setColor(r, g, b, a);
-  only<Draw>->pushScissor();
+  Draw->setColor(getDrawColor());
+  Draw->pushScissor();
   applyScissor();
 }
 
 void Object::postDraw_() {
-  only<Draw>->popScissor();
+  Draw->popScissor();
   if (_last_draw_scale_x) CURRENT_SCALE_X = *_last_draw_scale_x;
   if (_last_draw_scale_y) CURRENT_SCALE_Y = *_last_draw_scale_y;
   _last_draw_scale_x.reset(), _last_draw_scale_y.reset();
@@ -58,12 +56,12 @@ void Object::drawChildren_(Number min_layer, Number max_layer) {
   }
   if (_dont_draw_children || children.size() == 0) return;
   if (!min_layer && !max_layer) min_layer = draw_children_below, max_layer = draw_children_above;
-  const auto [r, g, b, a] = only<Graphics>->getColor();
+  const auto [r, g, b, a] = Graphics->getColor();
   children.each([&](Object* child) {
     const bool below = min_layer && child->layer < *min_layer, above = max_layer && child->layer >= *max_layer;
     if (child->visible && !below && !above) child->fullDraw();
   });
-  only<Draw>->setColor(r, g, b, a);
+  Draw->setColor(r, g, b, a);
 }
 
 // --- effects
@@ -105,11 +103,11 @@ Canvas* Object::processDrawFX_(Canvas* picture, std::optional<bool> transformed)
   draw_fx.sort([](FXBase* a, FXBase* b) { return a->SORTER(*b); });
   for (FXBase* fx : draw_fx.copy()) {
     if ((transformed && fx->transformed != *transformed) || !fx->isActive(this)) continue;
-    Canvas* next = only<Draw>->pushCanvas();
-    only<Draw>->setColor();
+    Canvas* next = Draw->pushCanvas();
+    Draw->setColor();
     fx->draw(*picture, this);
-    only<Draw>->popCanvas(true);
-    only<Draw>->unlockCanvas(picture);
+    Draw->popCanvas(true);
+    Draw->unlockCanvas(picture);
     picture = next;
   }
   return picture;
@@ -118,39 +116,37 @@ Canvas* Object::processDrawFX_(Canvas* picture, std::optional<bool> transformed)
 // Draws the object into a picture, which its effects rework one after another: first those that see it by itself, in
 // the middle of the canvas, then those that see it where it appears on the screen.
 void Object::drawThroughFX(bool no_children, bool dont_transform, bool in_object_space, bool on_screen) {
-  Draw& draw = *only<Draw>;
-  Graphics& graphics = *only<Graphics>;
   const double left = std::floor(SCREEN_WIDTH / 2 - width / 2), top = std::floor(SCREEN_HEIGHT / 2 - height / 2);
 
-  draw.pushCanvasLocks();
-  draw.pushScissor();
-  if (in_object_space) graphics.setScissor();  // it limits the screen, not what is drawn by itself
-  Canvas* picture = draw.pushCanvas(Draw::CanvasOptions{.keep_transform = !in_object_space});
-  if (in_object_space) graphics.translate(left, top);
+  Draw->pushCanvasLocks();
+  Draw->pushScissor();
+  if (in_object_space) Graphics->setScissor();  // it limits the screen, not what is drawn by itself
+  Canvas* picture = Draw->pushCanvas(Draw::CanvasOptions{.keep_transform = !in_object_space});
+  if (in_object_space) Graphics->translate(left, top);
   drawSelf(no_children, dont_transform || in_object_space);
-  draw.popCanvas(true);
+  Draw->popCanvas(true);
 
   if (in_object_space) picture = processDrawFX(picture, true);
-  draw.popScissor();
+  Draw->popScissor();
 
   if (in_object_space) {
     const SavedTransform saved;
-    if (!dont_transform) graphics.setTransform(transformIn(graphics.transform()));
-    Canvas* shown = on_screen ? draw.pushCanvas(Draw::CanvasOptions{.keep_transform = true}) : nullptr;
-    draw.setColor();
-    draw.draw(picture, -left, -top);
+    if (!dont_transform) Graphics->setTransform(transformIn(Graphics->transform()));
+    Canvas* shown = on_screen ? Draw->pushCanvas(Draw::CanvasOptions{.keep_transform = true}) : nullptr;
+    Draw->setColor();
+    Draw->draw(picture, -left, -top);
     if (shown) {
-      draw.popCanvas(true);
-      draw.unlockCanvas(picture);
+      Draw->popCanvas(true);
+      Draw->unlockCanvas(picture);
       picture = shown;
     }
   }
   if (on_screen) {
     picture = processDrawFX(picture, false);
     const SavedTransform saved;
-    graphics.origin();
-    draw.setColor();
-    draw.draw(picture, 0, 0);
+    Graphics->origin();
+    Draw->setColor();
+    Draw->draw(picture, 0, 0);
   }
-  draw.popCanvasLocks();
+  Draw->popCanvasLocks();
 }

@@ -3,10 +3,9 @@
 #include "engine/drawing/draw.hpp"
 
 void Rectangle::draw_() {
-  Graphics& graphics = *script::only<Graphics>;
-  graphics.setLineWidth(line_width);
-  graphics.rectangle(line ? "line" : "fill", 0, 0, width, height);
-  script::only<Draw>->setColor();
+  Graphics->setLineWidth(line_width);
+  Graphics->rectangle(line ? "line" : "fill", 0, 0, width, height);
+  Draw->setColor();
   BASE(Object, draw)();
 }
 

@@ -5,7 +5,7 @@
 #include "engine/objects/stage.hpp"
 
 void Video::init_(std::string id, bool load_audio, Number x, Number y, Number wide, Number high) {
-  video = script::only<Assets>->newVideo(id, load_audio);
+  video = Assets->newVideo(id, load_audio);
   video_width = video->getWidth(), video_height = video->getHeight();
   if (!wide && !high) wide = video_width, high = video_height;
   BASE(Object, init)(x, y, wide, high);
@@ -52,7 +52,7 @@ void Video::update_() {
 }
 
 void Video::draw_() {
-  script::only<Draw>->draw(video, 0, 0, 0, width / video_width, height / video_height);
+  Draw->draw(video, 0, 0, 0, width / video_width, height / video_height);
   BASE(Object, draw)();
 }
 

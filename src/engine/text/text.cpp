@@ -86,7 +86,7 @@ void Text::update_() {
   BASE(Object, update)();
 }
 
-Font* Text::getFont_() { return script::only<Assets>->getFont(face(*state).shown, state->font_size); }
+Font* Text::getFont_() { return Assets->getFont(face(*state).shown, state->font_size); }
 double Text::getTextWidth_() { return preprocess ? text_width : state->max_width; }
 double Text::getTextHeight_() { return preprocess ? text_height : state->max_height; }
 

@@ -90,7 +90,7 @@ class Text : public Object {
 
   METHOD(drawToCanvas) virtual void drawToCanvas_(Any draw, bool clear = false);
   METHOD(drawChar) virtual void drawChar_(const TextNode& node, TextState& state, bool use_color = false);
-  METHOD(getTextColor) virtual Four getTextColor_(TextState& state, bool use_base_color = false);
+  METHOD(getTextColor) virtual Color getTextColor_(TextState& state, bool use_base_color = false);
   METHOD(isStyleAnimated) virtual bool isStyleAnimated_(Any style);
   METHOD(processStyle) virtual bool processStyle_(Any) { return false; }  // whether the subclass drew the letter
 
@@ -120,7 +120,7 @@ class Text : public Object {
     double scale = 1, line = 0;
   };
   struct Ink {
-    platform::Color base, own, mixed;  // the object's, the letter's, and both
+    Color base, own, mixed;  // the object's, the letter's, and both
   };
 
   const Face& face(const TextLook& look);

@@ -6,7 +6,7 @@
 #include "engine/input/input.hpp"
 #include "utils/colors.hpp"
 
-using script::Any, script::Array, script::invoke, script::only;
+using script::Any, script::Array, script::invoke;
 
 void Choicebox::init_(Number x, Number y, Number width, Number height, bool in_battle, Options options) {
   BASE(Object, init)(x, y, width, height);
@@ -14,8 +14,8 @@ void Choicebox::init_(Number x, Number y, Number width, Number height, bool in_b
   box->layer = -1, box->debug_select = false, box->visible = !in_battle;
   battle_box = in_battle;
   setColors(options.color(), options.highlight());
-  font = only<Assets>->getFont("main");
-  heart = only<Assets>->getTexture("player/heart_menu");
+  font = Assets->getFont("main");
+  heart = Assets->getTexture("player/heart_menu");
 }
 
 // Hands the answer of either kind of box to the cutscene that waits for it. The battle keeps its boxes.
@@ -37,9 +37,9 @@ static void confirm(const Any& box) {
 void Choicebox::update_() {
   int choice = 0, wanted = current_choice;
   for (const char* key : {"left", "right", "up", "down"})
-    if (++choice; only<Input>->pressed(key)) wanted = choice;
+    if (++choice; Input->pressed(key)) wanted = choice;
   if (wanted <= choices.size()) current_choice = wanted;
-  if (only<Input>->pressed("confirm") && current_choice != 0) Any::global("Choicebox")["confirm"].call(this);
+  if (Input->pressed("confirm") && current_choice != 0) Any::global("Choicebox")["confirm"].call(this);
   BASE(Object, update)();
 }
 
@@ -52,17 +52,16 @@ platform::Point Choicebox::placeOf(int choice) {
 
 void Choicebox::draw_() {
   BASE(Object, draw)();
-  only<Graphics>->setFont(*font);
+  Graphics->setFont(*font);
   for (int choice = 1; choice <= 4 && choice <= choices.size(); ++choice) {
     const auto [x, y] = placeOf(choice);
-    only<Draw>->setColor((choice == current_choice ? hover_colors : main_colors)[choice]);
-    only<Graphics>->print(choices[choice], x, y);
+    Draw->setColor((choice == current_choice ? hover_colors : main_colors)[choice]);
+    Graphics->print(choices[choice], x, y);
   }
-  const auto [r, g, b, a] = invoke<std::tuple<double, double, double, Number>>(&game(), "getSoulColor");
-  only<Draw>->setColor(r, g, b, a);
-  if (current_choice == 0) return only<Draw>->draw(heart, 224, 38, 0, 2, 2);
+  Draw->setColor(invoke<Color>(&game(), "getSoulColor"));
+  if (current_choice == 0) return Draw->draw(heart, 224, 38, 0, 2, 2);
   const auto [x, y] = placeOf(current_choice);
-  only<Draw>->draw(heart, x - 32, y + (current_choice <= 2 ? 10 : 6), 0, 2, 2);
+  Draw->draw(heart, x - 32, y + (current_choice <= 2 ? 10 : 6), 0, 2, 2);
 }
 
 void Choicebox::setSize_(Number wide, Number high) {
@@ -70,7 +69,7 @@ void Choicebox::setSize_(Number wide, Number high) {
   box->setSize(width, height);
 }
 
-static Array<Any> four(const Any& colors, utils::Color otherwise) {
+static Array<Any> four(const Any& colors, Color otherwise) {
   if (colors && !colors[1].isNumber()) return utils::call<Array<Any>>("copy", colors);
   const Any color = Any::of(colors.as(otherwise));
   return {color, color, color, color};

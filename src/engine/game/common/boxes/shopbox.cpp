@@ -21,7 +21,7 @@ void Shopbox::init_() {
   box = script::make<UIBox>(0, 0, 201, 57);
   box->layer = -1;
   addChild(*box);
-  font = script::only<Assets>->getFont("main");
+  font = Assets->getFont("main");
 }
 
 void Shopbox::draw_() {
@@ -31,11 +31,11 @@ void Shopbox::draw_() {
   const auto space = [&](const char* storage, const Any& fallback) {
     return std::to_string(inventory ? inventory->getFreeSpace(storage, fallback) : 0);
   };
-  script::only<Graphics>->setFont(*font);
-  script::only<Draw>->setColor(Any::global("PALETTE")["world_text"]);
-  script::only<Graphics>->print("$" + running.get<std::string>("money", "0"), -8, -12);
-  script::only<Graphics>->print("HELD SPACE: " + space("items", false), -8, 14);
-  script::only<Graphics>->print("STORAGE SPACE: " + space("storage", {}), -8, 40);
+  Graphics->setFont(*font);
+  Draw->setColor(Any::global("PALETTE")["world_text"]);
+  Graphics->print("$" + running.get<std::string>("money", "0"), -8, -12);
+  Graphics->print("HELD SPACE: " + space("items", false), -8, 14);
+  Graphics->print("STORAGE SPACE: " + space("storage", {}), -8, 40);
 }
 
 SCRIPT_CLASS(Shopbox, Object) {}

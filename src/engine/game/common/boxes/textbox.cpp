@@ -45,7 +45,7 @@ void Textbox::update_() {
 // --- who speaks
 
 void Textbox::setActor_(Any next) {
-  if (next.isText()) next = script::only<Registry>->createActor(next);
+  if (next.isText()) next = Registry->createActor(next);
   actor = next, text->actor = next;
   face->path = callState(next, "getPortraitPath").as<std::string>("face");
   miniface_path = callState(next, "getMiniface").as<std::string>("face/mini");

@@ -18,7 +18,7 @@ void UIBox::init_(Number x, Number y, Number width, Number height, std::optional
   skin = wanted.value_or(game().isLight() ? "light" : "dark");
   const auto pictures = [this](const char* part) {
     const std::string id = "ui/box/" + skin + "/" + part;
-    const Any found = script::only<Assets>->getFramesOrTexture(id);
+    const Any found = Assets->getFramesOrTexture(id);
     if (!found) script::fail("The box skin \"" + skin + "\" has no picture sprites/" + id + ".png");
     return found;
   };
@@ -49,19 +49,18 @@ void UIBox::draw_() {
   const double cw = corner_picture->getWidth(), ch = corner_picture->getHeight();
   constexpr double half_turn = std::numbers::pi;
 
-  Draw& draw = *script::only<Draw>;
   const auto [r, g, b, a] = getDrawColor();
   const ColorList::Parts fill = fill_color.get();
-  draw.setColor(fill.r, fill.g, fill.b, a);
-  draw.rectangle("fill", 0, 0, width, height);
+  Draw->setColor(fill.r, fill.g, fill.b, a);
+  Draw->rectangle("fill", 0, 0, width, height);
 
-  draw.setColor(r, g, b, a);
-  draw.draw(left_picture, 0, 0, 0, 2, height / lh, lw, 0);
-  draw.draw(left_picture, width, 0, half_turn, 2, height / lh, lw, lh);
-  draw.draw(top_picture, 0, 0, 0, width / tw, 2, 0, th);
-  draw.draw(top_picture, 0, height, half_turn, width / tw, 2, tw, th);
+  Draw->setColor(r, g, b, a);
+  Draw->draw(left_picture, 0, 0, 0, 2, height / lh, lw, 0);
+  Draw->draw(left_picture, width, 0, half_turn, 2, height / lh, lw, lh);
+  Draw->draw(top_picture, 0, 0, 0, width / tw, 2, 0, th);
+  Draw->draw(top_picture, 0, height, half_turn, width / tw, 2, tw, th);
   for (const std::vector<double>& place : corners)
-    draw.draw(corner_picture, place.at(0) * width, place.at(1) * height, 0, place[0] == 1 ? -2 : 2,
+    Draw->draw(corner_picture, place.at(0) * width, place.at(1) * height, 0, place[0] == 1 ? -2 : 2,
               place[1] == 1 ? -2 : 2, cw, ch);
   BASE(Object, draw)();
 }

@@ -10,7 +10,7 @@ using script::Any;
 
 Actor* Actor::from(const Any& actor) {
   if (actor.absent()) return nullptr;
-  Actor* found = (actor.isText() ? script::only<Registry>->createActor(actor) : actor).object<Actor>();
+  Actor* found = (actor.isText() ? Registry->createActor(actor) : actor).object<Actor>();
   if (!found) script::fail("an actor or the id of one belongs here, not " + actor.kind());
   return found;
 }
@@ -41,7 +41,7 @@ Actor::Four Actor::getHitbox_() {
 Actor::Pair Actor::getSoulOffset_() { return utils::unpackPoint(soul_offset); }
 Actor::Pair Actor::getPortraitOffset_() { return utils::unpackPoint(portrait_offset); }
 Actor::Pair Actor::getMinifaceOffset_() { return utils::unpackPoint(miniface_offset); }
-Actor::Four Actor::getColor_() { return utils::colorOf(color, {1, 0, 0}); }
+Color Actor::getColor_() { return utils::colorOf(color, {1, 0, 0}); }
 
 std::string Actor::getDefault_() {
   if (const Text anim = getDefaultAnim()) return *anim;
@@ -69,7 +69,7 @@ std::vector<std::string> Actor::parseSpriteOptions_(std::string full_sprite, boo
     if (name.starts_with(prefix)) options.push_back(name.substr(prefix.size()));
   };
   if (!ignore_frames) {
-    const Any frames = std::get<0>(script::only<Assets>->getFramesFor(full_sprite));
+    const Any frames = std::get<0>(Assets->getFramesFor(full_sprite));
     if (frames) add(full_sprite = frames.as<std::string>(""));
   }
   for (const char* direction : {"left", "right", "up", "down"})

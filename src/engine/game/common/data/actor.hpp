@@ -5,7 +5,7 @@
 // directions ("walk").
 #pragma once
 
-#include "script/script.hpp"
+#include "utils/colors.hpp"
 
 class ActorSprite;
 
@@ -13,9 +13,7 @@ class Actor : public script::Instance {
   SCRIPT_MEMBERS(Actor)
 
  public:
-  using Any = script::Any;
   using Text = std::optional<std::string>;
-  using Number = std::optional<double>;
   using Pair = std::tuple<double, double>;
   using Four = std::tuple<double, double, double, double>;
 
@@ -73,7 +71,7 @@ class Actor : public script::Instance {
   METHOD(getSize) virtual std::tuple<Number, Number> getSize_();
   METHOD(getHitbox) virtual Four getHitbox_();
   METHOD(getSoulOffset) virtual Pair getSoulOffset_();
-  METHOD(getColor) virtual Four getColor_();
+  METHOD(getColor) virtual Color getColor_();
   METHOD(getSpritePath) virtual std::string getSpritePath_() { return path.value_or(""); }
   METHOD(getDefaultSprite) virtual Text getDefaultSprite_() { return default_sprite; }
   METHOD(getDefaultAnim) virtual Text getDefaultAnim_() { return default_anim; }

@@ -11,7 +11,6 @@
 #include "utils/maths.hpp"
 
 using script::Any;
-using script::only;
 
 void ActorSprite::init_(Any shown) {
   actor = Actor::from(shown);
@@ -50,7 +49,7 @@ Any ActorSprite::getValueForSprite_(Any map) {
 
 std::tuple<std::optional<bool>, ActorSprite::Text> ActorSprite::isDirectional_(std::string id) {
   const auto exists = [](const std::string& name) {
-    return only<Assets>->getTexture(name) || only<Assets>->getFrames(name);
+    return Assets->getTexture(name) || Assets->getFrames(name);
   };
   if (exists(id)) return {};
   for (const char* separator : {"_", "/"})
@@ -140,11 +139,10 @@ void ActorSprite::draw_() {
 }
 
 void ActorSprite::drawRunAway() {
-  Draw& drawing = *only<Draw>;
   const auto [r, g, b, a] = getDrawColor();
   for (int i = 0; i <= 80; ++i) {
-    drawing.setColor(r, g, b, a * 0.4 - run_away_timer / 8 + i / 200.0);
-    drawing.draw(texture, i * 2, 0);
+    Draw->setColor(r, g, b, a * 0.4 - run_away_timer / 8 + i / 200.0);
+    Draw->draw(texture, i * 2, 0);
   }
 }
 
@@ -152,64 +150,61 @@ static void pushAddColor(double r, double g, double b) {
   const Any inputs = Any::table();
   inputs.set("inputcolor", std::vector<double>{r, g, b});
   inputs.set("amount", 1);
-  only<Draw>->pushShader("AddColor", inputs);
+  Draw->pushShader("AddColor", inputs);
 }
 
 // Red flames that rise from the sprite, a glow that breathes, and an outline.
 void ActorSprite::drawAura() {
-  Draw& drawing = *only<Draw>;
   const double w = texture->getWidth(), h = texture->getHeight();
-  if (Any(only<Graphics>->getCanvas()) == Any::global("SCREEN_CANVAS")) only<Graphics>->setBlendMode("add");
+  if (Any(Graphics->getCanvas()) == Any::global("SCREEN_CANVAS")) Graphics->setBlendMode("add");
   for (int i = 1; i <= 5; ++i) {
     const double rise = 9 * i + std::fmod(aura_siner * 3, 9);
     const double across = 0.75 * rise + 4 * std::sin(rise / 4);
     const double up = 45 * (1 - std::cos(std::numbers::pi / 2 * rise / 45));
     const double limit = std::min(1.0, 80 / h);
-    drawing.setColor(1, 0, 0, (1 - up / 45) * 0.5);
-    drawing.draw(texture, -(across / 180) * w, -(up / 82) * h * limit, 0, 1 + (across / 36) * 0.5,
+    Draw->setColor(1, 0, 0, (1 - up / 45) * 0.5);
+    Draw->draw(texture, -(across / 180) * w, -(up / 82) * h * limit, 0, 1 + (across / 36) * 0.5,
                  1 + (up / 36) * limit * 0.5);
   }
-  only<Graphics>->setBlendMode("alpha");
+  Graphics->setBlendMode("alpha");
 
   const double phase = aura_siner / 5;
   const double across = std::min(4 * 70 / w, 4.0), down = std::min(5 * 80 / h, 5.0), growth = std::min(0.2 * 80 / h, 0.2);
-  drawing.setColor(1, 0, 0, 0.2);
+  Draw->setColor(1, 0, 0, 0.2);
   for (int side : {1, -1})
-    drawing.draw(texture, w / 2 + side * std::sin(phase) * across / 2, h / 2 + side * std::cos(phase) * down / 2, 0, 1,
+    Draw->draw(texture, w / 2 + side * std::sin(phase) * across / 2, h / 2 + side * std::cos(phase) * down / 2, 0, 1,
                  1 + side * std::sin(phase) * growth / 2, w / 2, h / 2);
 
   pushAddColor(1, 0, 0);
-  drawing.setColor(1, 1, 1, 0.3);
-  for (const auto& [x, y] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}}) drawing.draw(texture, x, y);
-  drawing.popShader();
-  const auto [r, g, b, a] = getDrawColor();
-  drawing.setColor(r, g, b, a);
+  Draw->setColor(1, 1, 1, 0.3);
+  for (const auto& [x, y] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}}) Draw->draw(texture, x, y);
+  Draw->popShader();
+  Draw->setColor(getDrawColor());
 }
 
 void ActorSprite::drawFrozen() {
-  Draw& drawing = *only<Draw>;
-  const double a = std::get<3>(getDrawColor());
+  const double a = getDrawColor().a;
   const bool partly = freeze_progress < 1;
   if (partly) {
-    drawing.pushScissor();
-    drawing.scissorPoints(Number(), texture->getHeight() * (1 - freeze_progress));
+    Draw->pushScissor();
+    Draw->scissorPoints(Number(), texture->getHeight() * (1 - freeze_progress));
   }
   pushAddColor(0.8, 0.8, 0.9);
   const auto copy = [&](int x, int y, double alpha) {
-    drawing.setColor(0, 0, 1, alpha);
-    drawing.draw(texture, x, y);
+    Draw->setColor(0, 0, 1, alpha);
+    Draw->draw(texture, x, y);
   };
   copy(-1, -1, 0.8 * a);
   copy(1, -1, 0.4 * a);
   copy(-1, 1, 0.4 * a);
   copy(1, 1, 0.8 * a);
-  drawing.popShader();
+  Draw->popShader();
 
-  only<Graphics>->setBlendMode("add");
-  drawing.setColor(0.8, 0.8, 0.9, 0.4 * a);
-  drawing.draw(texture, 0, 0);
-  only<Graphics>->setBlendMode("alpha");
-  if (partly) drawing.popScissor();
+  Graphics->setBlendMode("add");
+  Draw->setColor(0.8, 0.8, 0.9, 0.4 * a);
+  Draw->draw(texture, 0, 0);
+  Graphics->setBlendMode("alpha");
+  if (partly) Draw->popScissor();
 }
 
 SCRIPT_CLASS(ActorSprite, Sprite) {

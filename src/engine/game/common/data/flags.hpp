@@ -7,7 +7,6 @@ class Flags : public script::Instance {
   SCRIPT_MEMBERS(Flags)
 
  public:
-  using Any = script::Any;
 
   FIELD(script::Value, flags){this};  // name to value
 

@@ -13,7 +13,6 @@ class Inventory : public script::Instance {
   SCRIPT_MEMBERS(Inventory)
 
  public:
-  using Any = script::Any;
   using Place = std::tuple<Any, std::optional<lua_Integer>>;  // a storage's id and a position; both absent for nowhere
 
   FIELD(script::Value, storage_for_type){this};  // item type to storage id

@@ -13,14 +13,14 @@ using script::Any;
 
 Item* Item::from(const Any& item) {
   if (item.absent()) return nullptr;
-  Item* found = item.isText() ? script::only<Registry>->createItem(item).object<Item>() : item.object<Item>();
+  Item* found = item.isText() ? Registry->createItem(item).object<Item>() : item.object<Item>();
   if (!found) script::fail("an item or the id of one belongs here, not " + item.kind());
   return found;
 }
 
 Item* Item::saved(const Any& record, const char* noun) {
   const Any id = record.isTable() ? record["id"] : record;
-  if (!id.isText() || !script::only<Registry>->getItem(id)) {
+  if (!id.isText() || !Registry->getItem(id)) {
     const std::string name = id.as<std::string>("");
     return reportError("Could not load " + std::string(noun) + " \"" + name + "\""), nullptr;
   }
@@ -135,7 +135,7 @@ static Any savedCounterpart(const Any& counterpart) {
 
 // Light equipment that stands for nothing says so, or the counterpart that it began with would come back.
 static bool isCutOff(const Item& item) {
-  if (!item.light || !item.dark_item.absent() || !item.id || !script::only<Registry>->getItem(*item.id)) return false;
+  if (!item.light || !item.dark_item.absent() || !item.id || !Registry->getItem(*item.id)) return false;
   return !Item::from(*item.id)->dark_item.absent();
 }
 

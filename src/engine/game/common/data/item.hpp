@@ -9,7 +9,6 @@ class Item : public Flags {
 
  public:
   using Text = std::optional<std::string>;
-  using Number = std::optional<double>;
 
   FIELD(Text, id);
   FIELD(std::string, name) = "Test Item";

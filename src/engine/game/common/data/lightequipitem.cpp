@@ -10,7 +10,7 @@ void LightEquipItem::showEquipText_() { showText("* You equipped the " + getName
 bool LightEquipItem::onWorldUse_(Any) {
   if (type != "weapon" && type != "armor")
     script::fail("LightEquipItem " + id.value_or("") + " invalid type: " + type);
-  script::only<Assets>->playSound("item");
+  Assets->playSound("item");
   const Any leader = Any::of(game())["party"][1];
   const bool weapon = type == "weapon";
   Item* worn = weapon ? script::invoke<Item*>(leader, "getWeapon") : script::invoke<Item*>(leader, "getArmor", 1);

@@ -49,12 +49,12 @@ double PartyMember::getLightEXPNeeded_(double lv) { return lw_exp_needed.get().g
 
 using utils::colorOf;
 
-PartyMember::Color PartyMember::getSoulColor_() { return colorOf(soul_color, {1, 0, 0}); }
-PartyMember::Color PartyMember::getColor_() { return colorOf(color); }
-PartyMember::Color PartyMember::getDamageColor_() { return dmg_color ? colorOf(dmg_color) : getColor(); }
-PartyMember::Color PartyMember::getAttackBarColor_() { return attack_bar_color ? colorOf(attack_bar_color) : getColor(); }
-PartyMember::Color PartyMember::getXActColor_() { return xact_color ? colorOf(xact_color) : getColor(); }
-PartyMember::Color PartyMember::getAttackBoxColor_() {
+Color PartyMember::getSoulColor_() { return colorOf(soul_color, {1, 0, 0}); }
+Color PartyMember::getColor_() { return colorOf(color); }
+Color PartyMember::getDamageColor_() { return dmg_color ? colorOf(dmg_color) : getColor(); }
+Color PartyMember::getAttackBarColor_() { return attack_bar_color ? colorOf(attack_bar_color) : getColor(); }
+Color PartyMember::getXActColor_() { return xact_color ? colorOf(xact_color) : getColor(); }
+Color PartyMember::getAttackBoxColor_() {
   if (attack_box_color) return colorOf(attack_box_color);
   const auto [r, g, b, a] = getColor();
   return {r / 2, g / 2, b / 2, a};
@@ -78,7 +78,7 @@ double PartyMember::getHealth_() { return currentHealth(); }
 void PartyMember::setHealth_(double next) { currentHealth() = next; }
 
 bool PartyMember::heal_(double amount, Any playsound) {
-  if (!(playsound == Any(false))) script::only<Assets>->stopAndPlaySound("power");
+  if (!(playsound == Any(false))) Assets->stopAndPlaySound("power");
   const double most = getStat("health");
   setHealth(std::min(most, getHealth() + amount));
   return getHealth() == most;
@@ -137,7 +137,7 @@ void PartyMember::resetBuffs_() { stat_buffs = Any::table(); }
 // --- spells
 
 static Spell* spellFrom(const Any& spell) {
-  Spell* found = (spell.isText() ? script::only<Registry>->createSpell(spell) : spell).object<Spell>();
+  Spell* found = (spell.isText() ? Registry->createSpell(spell) : spell).object<Spell>();
   if (!found) script::fail("a spell or the id of one belongs here, not " + spell.kind());
   return found;
 }

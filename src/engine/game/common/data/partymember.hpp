@@ -2,6 +2,7 @@
 // the party or not. Content derives a class for every character, sets its fields and replaces hooks.
 #pragma once
 
+#include "utils/colors.hpp"
 #include "engine/game/common/data/flags.hpp"
 
 class Actor;
@@ -13,9 +14,7 @@ class PartyMember : public Flags {
 
  public:
   using Text = std::optional<std::string>;
-  using Number = std::optional<double>;
   using Light = std::optional<bool>;  // which world is meant; the one that the game is in unless it is given
-  using Color = std::tuple<double, double, double, double>;
   using Pair = std::tuple<double, double>;
 
   FIELD(Text, id);

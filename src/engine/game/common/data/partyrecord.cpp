@@ -70,7 +70,7 @@ void PartyMember::loadSpells_(Any data) {
   spells.clear();
   for (lua_Integer i = 1; i <= data.size(); ++i) {
     const Any id = data[i];
-    if (script::only<Registry>->getSpell(id)) addSpell(id);
+    if (Registry->getSpell(id)) addSpell(id);
     else reportError("Could not load spell \"" + id.as<std::string>("") + "\"");
   }
 }

@@ -7,7 +7,6 @@ class Recruit : public script::Instance {
   SCRIPT_MEMBERS(Recruit)
 
  public:
-  using Any = script::Any;
   using Text = std::optional<std::string>;
 
   FIELD(Text, id);  // that of the enemy

@@ -7,7 +7,6 @@ class Spell : public script::Instance {
   SCRIPT_MEMBERS(Spell)
 
  public:
-  using Any = script::Any;
   using Text = std::optional<std::string>;
 
   FIELD(Text, id);

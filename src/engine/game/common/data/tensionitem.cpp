@@ -8,7 +8,7 @@ using script::Any;
 void TensionItem::onBattleSelect_(Any user, Any) {
   tension_given = game().giveTension(getTensionAmount()).as<double>(0);
   script::invoke(user, "flash");
-  Sound* sound = script::only<Assets>->newSound("cardrive");
+  Sound* sound = Assets->newSound("cardrive");
   sound->setPitch(1.4);
   sound->setVolume(0.8);
   sound->play();
