@@ -94,8 +94,10 @@ void collect(benchmark::State& state) {
     script::collectAll();
     const int before = script::alive();
     for (int tick = 0; tick < 2000 || script::alive() > before + 1000; ++tick) {
-      if (tick < 1000) runScript("for i = 1, 50 do local a, b = Mover(), Mover() a.parent, b.parent, b.mate = b, a, a end");
-      else runScript("local t = {} for i = 1, 100 do t[i] = {} end");
+      if (tick < 1000)
+        runScript("for i = 1, 50 do local a, b = Mover(), Mover() a.parent, b.parent, b.mate = b, a, a end");
+      else
+        runScript("local t = {} for i = 1, 100 do t[i] = {} end");
       const double spent = secondsOf(script::collect);
       worst = std::max(worst, spent), total += spent, ++ticks;
     }

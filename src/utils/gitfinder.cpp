@@ -6,9 +6,7 @@
 namespace files = platform::files;
 using MaybeText = std::optional<std::string>;
 
-static MaybeText read(const std::string& path) try {
-  return files::read(path);
-} catch (const std::runtime_error&) {
+static MaybeText read(const std::string& path) try { return files::read(path); } catch (const std::runtime_error&) {
   return {};
 }
 
@@ -46,6 +44,4 @@ bool GitFinder::fetchLatestCommit_(script::Any callback) {
   return script::Any::global("Vantora")["fetch"].call<bool>(*ENGINE_REPOSITORY + "/commits/" + *branch, options);
 }
 
-SCRIPT_CLASS(GitFinder) {
-  script::Any::setGlobal("GitFinder", script::make<GitFinder>());
-}
+SCRIPT_CLASS(GitFinder) { script::Any::setGlobal("GitFinder", script::make<GitFinder>()); }

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/input/input.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/input/input.hpp"
 #include "platform/audio.hpp"
 #include "platform/files.hpp"
 #include "platform/pads.hpp"
@@ -26,7 +26,9 @@ platform::TextureRef readPicture(const std::string& name) {
 }
 
 // Asks scripts, which may be what is broken: then the screen does without the answer.
-void attempt(const std::function<void()>& question) { script::guard(question, [](const Any&) {}); }
+void attempt(const std::function<void()>& question) {
+  script::guard(question, [](const Any&) {});
+}
 
 std::string textOf(const Any& value) {
   value.push();
@@ -84,8 +86,10 @@ void ErrorScreen::readError(const Any& error, const std::string& trace) {
   message_ = textOf(own ? own : error);
   if (own) {  // its first line is the message, and the others take the place of the trace
     const size_t end = message_.find('\n');
-    if (end != std::string::npos) trace_ = message_.substr(end + 1), message_.resize(end);
-    else if (ErrorText(message_).place == "???") message_.insert(0, placeInMod(trace));
+    if (end != std::string::npos)
+      trace_ = message_.substr(end + 1), message_.resize(end);
+    else if (ErrorText(message_).place == "???")
+      message_.insert(0, placeInMod(trace));
     say("Error: " + message_ + "\n" + trace_);
   } else {
     say("Error: " + message_ + "\n" + withoutLastLine(trace));
@@ -99,7 +103,8 @@ void ErrorScreen::readError(const Any& error, const std::string& trace) {
 
 void ErrorScreen::readEngine() {
   version_ = "Vantora v" + textOf(Vantora->field("Version"));
-  if (const auto commit = Any::global("GitFinder").need<GitFinder>().fetchTrimmedCommit()) version_ += " (" + *commit + ")";
+  if (const auto commit = Any::global("GitFinder").need<GitFinder>().fetchTrimmedCommit())
+    version_ += " (" + *commit + ")";
   borders_ = Vantora->setting("borders").as<std::string>("") != "off";
 }
 
@@ -153,7 +158,8 @@ std::optional<ErrorScreen::Answer> ErrorScreen::pass() {
 std::optional<ErrorScreen::Answer> ErrorScreen::handle(const Event& event) {
   const bool control = held("lctrl", "rctrl");
   switch (event.kind) {
-    case Event::quit: return Answer::close;
+    case Event::quit:
+      return Answer::close;
     case Event::keyPressed:
       if (event.text == "escape") return leave();
       if (event.text == "r" && control && held("lalt", "ralt") && held("lshift", "rshift")) return Answer::restart;
@@ -163,8 +169,10 @@ std::optional<ErrorScreen::Answer> ErrorScreen::handle(const Event& event) {
       if (event.text == "a") return leave();
       if (event.text == "y") copy();
       return {};
-    case Event::touchPressed: return ask();
-    default: return {};
+    case Event::touchPressed:
+      return ask();
+    default:
+      return {};
   }
 }
 
@@ -207,8 +215,10 @@ void ErrorScreen::draw() {
   graphics.setFont(small_);
   print(version_, width_ - 20 - small_->width(version_), 10);
   print(mod_, 20, 10);
-  if (critical_) drawCritical();
-  else drawTrace(left + drawHeader());
+  if (critical_)
+    drawCritical();
+  else
+    drawTrace(left + drawHeader());
   drawMascot();
   drawHints();
   if (mouseOverMod()) drawLibraries();
@@ -269,7 +279,8 @@ void ErrorScreen::drawMascot() {
   const platform::TextureRef& figure = figure_ ? figure_ : animation_[size_t(frame_)];
   const double height = 2.0 * figure->height();
   if (caption_) {
-    graphics.draw(caption_, platform::Transform::placed(width_ - 20 - caption_->width(), height_ - caption_->height() - height));
+    graphics.draw(caption_,
+                  platform::Transform::placed(width_ - 20 - caption_->width(), height_ - caption_->height() - height));
   }
   graphics.draw(figure, platform::Transform::placed(width_ - 2 * figure->width(), height_ - height, 0, 2, 2));
 }
@@ -277,7 +288,8 @@ void ErrorScreen::drawMascot() {
 void ErrorScreen::drawHints() {
   platform::Graphics& graphics = platform::Graphics::current();
   graphics.setFont(small_);
-  print(hard_reset_ ? "Press ESC to restart the game" : "Press ESC to return to mod menu", 8, height_ - (critical_ ? 20 : 40));
+  print(hard_reset_ ? "Press ESC to restart the game" : "Press ESC to return to mod menu", 8,
+        height_ - (critical_ ? 20 : 40));
   if (critical_) return;
   graphics.setColor({float(1 - copied_), 1, float(1 - copied_), 1});
   print("Press CTRL+C to copy traceback to clipboard", 8, height_ - 20);

@@ -55,7 +55,7 @@ class ErrorScreen {
 
   bool critical_ = false;
   std::string message_, trace_;
-  bool in_routine_ = false;              // the trace begins with that of a routine
+  bool in_routine_ = false;  // the trace begins with that of a routine
   std::string version_, mod_, libraries_;
   bool borders_ = true;      // the window has room for one
   bool hard_reset_ = false;  // the mod can't be left without a fresh start

@@ -30,8 +30,10 @@ void Vantora::drawScreenshotFlash() {
   platform::Graphics& graphics = platform::Graphics::current();
   const double scale = getGameScale(), width = graphics.width() / scale, height = graphics.height() / scale;
   graphics.setColor({});
-  for (const platform::Rect& side : {platform::Rect{0, 0, thickness, height}, {width - thickness, 0, thickness, height},
-                                     {0, 0, width, thickness}, {0, height - thickness, width, thickness}})
+  for (const platform::Rect& side : {platform::Rect{0, 0, thickness, height},
+                                     {width - thickness, 0, thickness, height},
+                                     {0, 0, width, thickness},
+                                     {0, height - thickness, width, thickness}})
     graphics.rectangle(platform::Shape::fill, side);
 }
 

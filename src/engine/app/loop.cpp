@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/app/overlay.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/report.hpp"
+#include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
 #include "engine/objects/stage.hpp"
-#include "engine/app/overlay.hpp"
-#include "engine/core/report.hpp"
-#include "engine/core/vantora.hpp"
 #include "platform/audio.hpp"
 #include "utils/performance.hpp"
 
@@ -29,12 +29,14 @@ std::optional<Loop::End> Loop::pass() {
 
 std::optional<Loop::End> Loop::guarded(const std::function<std::optional<End>()>& body) {
   std::optional<End> end;
-  const bool fine = script::guard([&] { end = body(); }, [&](const Any& error) {
-    if (overflowed(error)) return say("Error: " + *error.as<std::string>());
-    luaL_traceback(script::L, script::L, nullptr, 1);
-    const std::string trace = *Any::pop().as<std::string>();
-    error_screen_ = std::make_unique<ErrorScreen>(error, trace);  // if this fails, the new error comes here in turn
-  });
+  const bool fine = script::guard([&] { end = body(); },
+                                  [&](const Any& error) {
+                                    if (overflowed(error)) return say("Error: " + *error.as<std::string>());
+                                    luaL_traceback(script::L, script::L, nullptr, 1);
+                                    const std::string trace = *Any::pop().as<std::string>();
+                                    error_screen_ = std::make_unique<ErrorScreen>(
+                                        error, trace);  // if this fails, the new error comes here in turn
+                                  });
   if (!fine && !error_screen_) error_screen_ = std::make_unique<ErrorScreen>();
   return end;
 }

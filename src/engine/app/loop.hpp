@@ -33,6 +33,6 @@ class Loop {
   std::optional<End> showError();
 
   platform::Stopwatch watch_;
-  double waiting_ = 0;  // seconds not yet turned into ticks
+  double waiting_ = 0;                         // seconds not yet turned into ticks
   std::unique_ptr<ErrorScreen> error_screen_;  // instead of everything else, while it is there
 };

@@ -42,8 +42,10 @@ void Overlay::update_() {
 void Overlay::leave() {
   if (!script::Any::global("Mod")) return Vantora->quit();
   quit_release = true;
-  if (Vantora->getModOption("hardReset")) Vantora->quit("restart");
-  else Vantora->returnToMenu();
+  if (Vantora->getModOption("hardReset"))
+    Vantora->quit("restart");
+  else
+    Vantora->returnToMenu();
 }
 
 void Overlay::draw_() {

@@ -3,15 +3,15 @@
 #include <cstdlib>
 #include <filesystem>
 
+#include "engine/app/loop.hpp"
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
-#include "engine/drawing/graphics.hpp"
-#include "engine/input/input.hpp"
 #include "engine/core/jsonfiles.hpp"
-#include "engine/app/loop.hpp"
-#include "engine/objects/stage.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/drawing/graphics.hpp"
+#include "engine/input/input.hpp"
+#include "engine/objects/stage.hpp"
 #include "platform/audio.hpp"
 #include "platform/clock.hpp"
 #include "platform/files.hpp"
@@ -62,7 +62,8 @@ Any parseArguments(int argc, char** argv) {
     if (argument.starts_with("--")) {
       values = Any::table();
       options.set(argument.substr(2), values);
-    } else if (values) values.append(argument);
+    } else if (values)
+      values.append(argument);
   }
   return options;
 }
@@ -94,7 +95,7 @@ void boot(int argc, char** argv, Machine& machine) {
   Vantora->hideCursor();
   const bool rare = platform::Random().whole(1, 1000) == 1;
   Any::setGlobal("MOUSE_SPRITE", Assets->readTexture(std::string("assets/sprites/vantora/") +
-                                                                   (rare ? "glintrover" : "mouse") + ".png"));
+                                                     (rare ? "glintrover" : "mouse") + ".png"));
   files::createFolder("mods");
   files::createFolder("saves");
 
@@ -127,61 +128,66 @@ std::string messageOf(const Any& error) { return (error.isTable() ? error["msg"]
 }  // namespace
 
 int run(int argc, char** argv, const Customisation& customisation) {
-  return reportingProblems([&] {
-    std::optional<Loop::End> end;
-    {
-      Machine machine(files::saveFolder("vantora"), platform::Audio::heard);
-      Scripts scripts;
-      TARGET_MOD = customisation.target_mod;
-      AUTO_MOD_START = customisation.auto_mod_start;
-      std::string problem;
-      const bool started = script::guard([&] { boot(argc, argv, machine); },
-                                         [&](const Any& error) { problem = messageOf(error); });
-      if (!started) throw std::runtime_error(problem);
-      Loop loop;
-      while (!end) end = loop.pass();
-    }
-    if (end->restart) platform::system::restart(argv);
-    return end->code;
-  }, [](const std::string& text) {
-    say(text);
-    platform::system::tell("Vantora", text);
-  });
+  return reportingProblems(
+      [&] {
+        std::optional<Loop::End> end;
+        {
+          Machine machine(files::saveFolder("vantora"), platform::Audio::heard);
+          Scripts scripts;
+          TARGET_MOD = customisation.target_mod;
+          AUTO_MOD_START = customisation.auto_mod_start;
+          std::string problem;
+          const bool started =
+              script::guard([&] { boot(argc, argv, machine); }, [&](const Any& error) { problem = messageOf(error); });
+          if (!started) throw std::runtime_error(problem);
+          Loop loop;
+          while (!end) end = loop.pass();
+        }
+        if (end->restart) platform::system::restart(argv);
+        return end->code;
+      },
+      [](const std::string& text) {
+        say(text);
+        platform::system::tell("Vantora", text);
+      });
 }
 
 int runCases(int argc, char** argv) {
-  return reportingProblems([&] {
-    if (argc < 2) throw std::runtime_error("name the case files to play: cases FILE...");
-    setenv("SDL_VIDEODRIVER", "offscreen", 0);
-    const fs::path save = fs::temp_directory_path() / ("vantora-cases-" + std::to_string(platform::Random().whole(0, 1 << 30)));
-    struct Cleaner {
-      fs::path folder;
-      ~Cleaner() { fs::remove_all(folder); }
-    } cleaner{save};
-    platform::clock::simulate();  // sounds and videos follow the ticks, however fast these run
-    Machine machine(save, platform::Audio::unheard);
-    Scripts scripts;
-    int code = 1;
-    const bool fine = script::guard(
-        [&] {
-          files::write("settings.json", R"({"skipIntro": true})");
-          files::write("mods/cases/mod.json", R"({"id": "cases"})");
-          char* no_arguments[] = {argv[0]};
-          boot(1, no_arguments, machine);
-          Loop loop;
-          const Any runner = script::runEmbedded("src/engine/debug/cases.lua");
-          runner["start"].call(std::vector<std::string>(argv + 1, argv + argc));
-          while (runner["step"].call<Any>()) {
-            platform::clock::sleep(1.0 / 30);
-            script::guard([&] { loop.tick(1.0 / 30); }, [&](const Any& error) { runner["fail"].call(error); });
-            script::collect();
-          }
-          code = runner["report"].call<int>();
-        },
-        [](const Any& error) {
-          luaL_traceback(script::L, script::L, nullptr, 1);
-          say("Error: " + messageOf(error) + "\n" + Any::pop().as<std::string>(""));
-        });
-    return fine ? code : 1;
-  }, say);
+  return reportingProblems(
+      [&] {
+        if (argc < 2) throw std::runtime_error("name the case files to play: cases FILE...");
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        const fs::path save =
+            fs::temp_directory_path() / ("vantora-cases-" + std::to_string(platform::Random().whole(0, 1 << 30)));
+        struct Cleaner {
+          fs::path folder;
+          ~Cleaner() { fs::remove_all(folder); }
+        } cleaner{save};
+        platform::clock::simulate();  // sounds and videos follow the ticks, however fast these run
+        Machine machine(save, platform::Audio::unheard);
+        Scripts scripts;
+        int code = 1;
+        const bool fine = script::guard(
+            [&] {
+              files::write("settings.json", R"({"skipIntro": true})");
+              files::write("mods/cases/mod.json", R"({"id": "cases"})");
+              char* no_arguments[] = {argv[0]};
+              boot(1, no_arguments, machine);
+              Loop loop;
+              const Any runner = script::runEmbedded("src/engine/debug/cases.lua");
+              runner["start"].call(std::vector<std::string>(argv + 1, argv + argc));
+              while (runner["step"].call<Any>()) {
+                platform::clock::sleep(1.0 / 30);
+                script::guard([&] { loop.tick(1.0 / 30); }, [&](const Any& error) { runner["fail"].call(error); });
+                script::collect();
+              }
+              code = runner["report"].call<int>();
+            },
+            [](const Any& error) {
+              luaL_traceback(script::L, script::L, nullptr, 1);
+              say("Error: " + messageOf(error) + "\n" + Any::pop().as<std::string>(""));
+            });
+        return fine ? code : 1;
+      },
+      say);
 }

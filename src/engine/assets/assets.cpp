@@ -12,9 +12,10 @@ using script::Any;
 
 namespace {
 
-constexpr const char* collections[] = {
-    "texture",       "texture_data", "frame_ids", "frames",     "fonts",  "font_data", "font_bmfont_data", "font_image_data",
-    "font_settings", "sound_data",   "sounds",    "music",      "videos", "shaders",   "shader_paths",     "bubble_settings"};
+constexpr const char* collections[] = {"texture",       "texture_data", "frame_ids",        "frames",
+                                       "fonts",         "font_data",    "font_bmfont_data", "font_image_data",
+                                       "font_settings", "sound_data",   "sounds",           "music",
+                                       "videos",        "shaders",      "shader_paths",     "bubble_settings"};
 constexpr const char* saved[] = {"data", "frames_for", "texture_ids", "sounds"};
 
 constexpr double default_font_size = 12;
@@ -40,9 +41,8 @@ platform::ShaderRef compile(const std::string& path) {
 
 platform::FontRef bitmapFont(const std::string& descriptor) {
   const std::string folder = descriptor.substr(0, descriptor.rfind('/') + 1);
-  return platform::Font::bitmap(files::read(descriptor), [&](const std::string& page) {
-    return platform::Pixels::read(folder + page);
-  });
+  return platform::Font::bitmap(files::read(descriptor),
+                                [&](const std::string& page) { return platform::Pixels::read(folder + page); });
 }
 
 // A TrueType font is a table of its sizes; the other kinds have one.
@@ -85,7 +85,8 @@ void Assets::clear_() {
   for (const char* name : collections) data.set(name, Any::table());
   self.set("data", data);
   self.set("loaded", false);
-  for (const char* name : {"frames_for", "texture_ids", "sounds", "sound_instances", "quads"}) self.set(name, Any::table());
+  for (const char* name : {"frames_for", "texture_ids", "sounds", "sound_instances", "quads"})
+    self.set(name, Any::table());
   quads_.clear();
 }
 
@@ -96,8 +97,10 @@ void Assets::loadData_(Any data) {
     const std::string name = collection.as<std::string>("");
     const bool settings = name == "font_settings" || name == "bubble_settings";
     entries.each([&](const Any& id, const Any& value) {
-      if (settings && held[id]) merge.call(held[id], value, true);
-      else held.set(id, value);
+      if (settings && held[id])
+        merge.call(held[id], value, true);
+      else
+        held.set(id, value);
     });
   });
   parseData(data);
@@ -213,9 +216,8 @@ void Assets::keepFonts(const Any& data) {
   image_fonts.each([&](const Any& id, const Any& picture) {
     scalesByDefault(id);
     const std::string glyphs = settings[id].get<std::string>("glyphs", "");
-    fonts.set(id, wrap<Font>(made("Font", id.as<std::string>(""), [&] {
-                return platform::Font::image(*picture.need<PictureData>().get(), glyphs);
-              })));
+    fonts.set(id, wrap<Font>(made("Font", id.as<std::string>(""),
+                                  [&] { return platform::Font::image(*picture.need<PictureData>().get(), glyphs); })));
   });
   image_fonts.each([&](const Any& id, const Any&) { keepFallbacks(settings[id], id.as<std::string>(""), true); });
 }
@@ -264,7 +266,8 @@ Font* Assets::makeFont(const std::string& id, double size, const Any& sizes) {
       sizes.set(size, nullptr);
       throw std::runtime_error("Attempt to use image or BMFont fallback on TTF font: " + id);
     }
-    const double ratio = fallback.get("size", other.get("default", default_font_size)) / sizes.get("default", default_font_size);
+    const double ratio =
+        fallback.get("size", other.get("default", default_font_size)) / sizes.get("default", default_font_size);
     fallbacks.push_back(getFont(fallback["font"], size * ratio)->get());
   });
   font->get()->setFallbacks(fallbacks);
@@ -341,8 +344,10 @@ Sound* Assets::playSound_(Any id, std::optional<double> volume, std::optional<do
   };
   constexpr double loudest = 16;
   double left = std::min(volume.value_or(1), loudest);
-  if (left <= 1) start(volume);
-  else for (; left > 0; --left) start(std::min<double>(left, 1));
+  if (left <= 1)
+    start(volume);
+  else
+    for (; left > 0; --left) start(std::min<double>(left, 1));
   return last;
 }
 
@@ -351,13 +356,16 @@ void Assets::stopSound_(Any id, bool actually_stop) {
   if (!instances) return;
   instances.each([&](const Any&, const Any& instance) {
     Sound* sound = instance.object<Sound>();
-    if (actually_stop) sound->stop();
-    else sound->setVolume(0), sound->setLooping(false);
+    if (actually_stop)
+      sound->stop();
+    else
+      sound->setVolume(0), sound->setLooping(false);
   });
   if (actually_stop) field("sound_instances").set(id, Any::table());
 }
 
-Sound* Assets::stopAndPlaySound_(Any id, std::optional<double> volume, std::optional<double> pitch, bool actually_stop) {
+Sound* Assets::stopAndPlaySound_(Any id, std::optional<double> volume, std::optional<double> pitch,
+                                 bool actually_stop) {
   stopSound(id, actually_stop);
   return playSound(id, volume, pitch);
 }

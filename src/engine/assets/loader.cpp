@@ -27,7 +27,9 @@ Plain picture(const std::string& file) {
   return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::read(file)));
 }
 Plain sound(const std::string& file) { return Plain::decoded(platform::decodeSound(files::read(file))); }
-Plain contents(const std::string& file) { return Plain::decoded(std::make_shared<const std::string>(files::read(file))); }
+Plain contents(const std::string& file) {
+  return Plain::decoded(std::make_shared<const std::string>(files::read(file)));
+}
 Plain record(const std::string& file) {
   Plain settings = script::parseJson(files::read(file));
   if (!settings.as<Plain::Record>()) throw std::runtime_error("it must hold an object: { ... }");
@@ -49,10 +51,10 @@ struct Kind {
 };
 
 const std::vector<const char*> music_files = {
-    "mp3", "wav", "ogg",                                                                               // recorded
-    "mod", "s3m", "xm",  "it",  "669", "amf", "ams", "dbm", "dmf",  "dsm",  "far",  "mdl",  "med",     // trackers'
-    "mtm", "okt", "ptm", "stm", "ult", "umx", "mt2", "psm",                                            //
-    "mdz", "s3z", "xmz", "itz", "zip", "mdr", "s3r", "xmr", "itr",  "rar",  "mdgz", "s3gz", "xmgz",    // and packed
+    "mp3",  "wav", "ogg",                                                                           // recorded
+    "mod",  "s3m", "xm",  "it",  "669", "amf", "ams", "dbm", "dmf", "dsm", "far",  "mdl",  "med",   // trackers'
+    "mtm",  "okt", "ptm", "stm", "ult", "umx", "mt2", "psm",                                        //
+    "mdz",  "s3z", "xmz", "itz", "zip", "mdr", "s3r", "xmr", "itr", "rar", "mdgz", "s3gz", "xmgz",  // and packed
     "itgz", "gz"};
 
 const std::vector<Kind> kinds = {
@@ -132,7 +134,7 @@ class Request {
   void visit(const Kind& kind, const std::string& path, const std::string& prefix = "") {
     if (!visited_.emplace(&kind, path).second) return;
     if (!typeOf(kind, path)) announce(kind, path);  // files when their turn comes
-    if (path.ends_with('*')) {  // player/walk*
+    if (path.ends_with('*')) {                      // player/walk*
       const size_t slash = path.rfind('/');
       const std::string folder = slash == path.npos ? "" : path.substr(0, slash);
       const std::string name = path.substr(slash == path.npos ? 0 : slash + 1);
@@ -150,7 +152,8 @@ class Request {
 
   void take(const Kind& kind, const std::string& path, const std::string& place) {
     if (&kind == &mods) return found_.scan(place.substr(0, place.size() - path.size() - 1), path);
-    if (const FileType* type = typeOf(kind, path)) files_.push_back({&kind, type, path, place, path.substr(0, path.rfind('.'))});
+    if (const FileType* type = typeOf(kind, path))
+      files_.push_back({&kind, type, path, place, path.substr(0, path.rfind('.'))});
   }
 
   static const FileType* typeOf(const Kind& kind, const std::string& path) {
@@ -206,8 +209,8 @@ class Request {
     }
     Plain::Record assets;
     for (auto& [name, collection] : collections)
-      assets.emplace_back(name, Plain::Record(std::make_move_iterator(collection.begin()),
-                                              std::make_move_iterator(collection.end())));
+      assets.emplace_back(
+          name, Plain::Record(std::make_move_iterator(collection.begin()), std::make_move_iterator(collection.end())));
     return assets;
   }
 
@@ -255,7 +258,9 @@ void runLoader(std::stop_token stop) {
   bool verbose = false;
   while (const std::optional<Plain> message = requests.demand(stop)) {
     if (message->text() == "stop") return;
-    if (message->text() == "verbose") verbose = true;
-    else platform::channel("load_out").push(Request(*message, verbose).serve(stop));
+    if (message->text() == "verbose")
+      verbose = true;
+    else
+      platform::channel("load_out").push(Request(*message, verbose).serve(stop));
   }
 }

@@ -14,9 +14,12 @@ void collectNumbers(const script::Any& value, std::vector<float>& numbers) {
   if (value.isTable()) {
     const script::Level level("a list that holds itself");
     for (lua_Integer i = 1; i <= value.size(); ++i) collectNumbers(value[i], numbers);
-  } else if (value.isNumber()) numbers.push_back(*value.as<float>());
-  else if (value == script::Any::of(true) || value == script::Any::of(false)) numbers.push_back(bool(value));
-  else script::fail("a shader takes numbers, lists of numbers and textures, not " + value.kind());
+  } else if (value.isNumber())
+    numbers.push_back(*value.as<float>());
+  else if (value == script::Any::of(true) || value == script::Any::of(false))
+    numbers.push_back(bool(value));
+  else
+    script::fail("a shader takes numbers, lists of numbers and textures, not " + value.kind());
 }
 
 }  // namespace
@@ -82,7 +85,9 @@ Sound* VideoStream::getSound_() {
 }
 
 template <>
-std::string script::wordFor<Resource>() { return "a picture (of Assets.getTexture)"; }
+std::string script::wordFor<Resource>() {
+  return "a picture (of Assets.getTexture)";
+}
 
 SCRIPT_CLASS(Resource) {}
 SCRIPT_CLASS(Texture, Resource) {}

@@ -45,7 +45,7 @@ class Texture : public Resource {
   METHOD(getWidth) int getWidth_();
   METHOD(getHeight) int getHeight_();
   METHOD(getDimensions) std::tuple<int, int> getDimensions_() { return {getWidth_(), getHeight_()}; }
-  METHOD(setFilter) void setFilter_(std::string filter);  // "nearest" or "linear"
+  METHOD(setFilter) void setFilter_(std::string filter);                            // "nearest" or "linear"
   METHOD(setWrap) void setWrap_(std::string x, std::optional<std::string> y = {});  // "clamp", "repeat" or "mirror"
 
  private:

@@ -45,8 +45,10 @@ void MusicHandler::setLooping_(bool value) {
 void MusicHandler::play_(std::optional<std::string> music, Number volume, Number pitch) {
   if (!music) return playFile(music, volume, pitch);
   const auto path = Assets->getMusicPath(*music).as<std::string>();
-  if (path) playFile(*path, volume, pitch, *music);
-  else warnOnce("There is no music \"" + *music + "\"");
+  if (path)
+    playFile(*path, volume, pitch, *music);
+  else
+    warnOnce("There is no music \"" + *music + "\"");
 }
 
 void MusicHandler::playFile_(std::optional<std::string> path, Number new_volume, Number new_pitch,
@@ -54,7 +56,8 @@ void MusicHandler::playFile_(std::optional<std::string> path, Number new_volume,
   if (removed) return;
   fade_speed = 0;
   if (new_volume) volume = *new_volume;
-  if (path && (name.value_or(*path) != current || !isPlaying())) return startTrack(*path, name.value_or(*path), new_pitch);
+  if (path && (name.value_or(*path) != current || !isPlaying()))
+    return startTrack(*path, name.value_or(*path), new_pitch);
   if (!source) return;
   if (new_pitch) pitch = *new_pitch;
   apply();
@@ -106,6 +109,4 @@ void MusicHandler::advance_() {
   apply();
 }
 
-SCRIPT_CLASS(MusicHandler, Resource) {
-  script::runEmbedded("src/engine/assets/music.lua");
-}
+SCRIPT_CLASS(MusicHandler, Resource) { script::runEmbedded("src/engine/assets/music.lua"); }

@@ -13,7 +13,6 @@ class MusicHandler : public Resource {
   SCRIPT_MEMBERS(MusicHandler)
 
  public:
-
   FIELD(double, volume) = 1;
   FIELD(double, pitch) = 1;
   FIELD(bool, looping) = true;

@@ -9,8 +9,8 @@
 
 #include "engine/colliders/shape.hpp"
 #include "engine/colliders/target.hpp"
-#include "engine/objects/object.hpp"
 #include "engine/drawing/transform.hpp"
+#include "engine/objects/object.hpp"
 #include "utils/geometry.hpp"
 
 class Collider : public script::Instance {

@@ -24,8 +24,6 @@ Points PolygonCollider::getShapeFor_(Collider& other) {
   return mapped;
 }
 
-void PolygonCollider::paint(bool fill) {
-  Graphics->polygon(fill ? "fill" : "line", script::Rest{points});
-}
+void PolygonCollider::paint(bool fill) { Graphics->polygon(fill ? "fill" : "line", script::Rest{points}); }
 
 SCRIPT_CLASS(PolygonCollider, Collider) {}

@@ -1,10 +1,10 @@
 #include "engine/core/constants.hpp"
 
 void resetConstants() {
-  script::GlobalBase* const all[] = {
-      &SCREEN_WIDTH,  &SCREEN_HEIGHT, &BORDER_WIDTH,         &BORDER_HEIGHT, &BORDER_SCALE,     &BORDER_ALPHA,
-      &BORDER_FADING, &BORDER_FADE_TIME, &BORDER_TRANSITIONING, &USING_CONSOLE, &KEY_REPEAT_DELAY, &KEY_REPEAT_INTERVAL,
-      &TILE_WIDTH,    &TILE_HEIGHT,   &FOLLOW_DELAY,         &MUSIC_VOLUME};
+  script::GlobalBase* const all[] = {&SCREEN_WIDTH,         &SCREEN_HEIGHT, &BORDER_WIDTH,     &BORDER_HEIGHT,
+                                     &BORDER_SCALE,         &BORDER_ALPHA,  &BORDER_FADING,    &BORDER_FADE_TIME,
+                                     &BORDER_TRANSITIONING, &USING_CONSOLE, &KEY_REPEAT_DELAY, &KEY_REPEAT_INTERVAL,
+                                     &TILE_WIDTH,           &TILE_HEIGHT,   &FOLLOW_DELAY,     &MUSIC_VOLUME};
   for (script::GlobalBase* constant : all) constant->reset();
   script::runEmbedded("src/engine/core/constants.lua");
 }

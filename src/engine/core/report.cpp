@@ -39,8 +39,10 @@ void say(const std::string& text) {
 // Through the console where there is one: it prints the line as well.
 static void tell(const char* method, const char* mark, const std::string& text) {
   const script::Any console = Vantora ? Vantora->field("Console") : script::Any();
-  if (console) script::invoke(console, method, text);
-  else say(mark + text);
+  if (console)
+    script::invoke(console, method, text);
+  else
+    say(mark + text);
 }
 
 void warn(const std::string& text) { tell("warn", "[WARNING] ", text); }

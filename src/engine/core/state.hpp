@@ -36,7 +36,7 @@ inline script::Global<bool> TAKING_SCREENSHOT{"TAKING_SCREENSHOT", false};
 inline script::Global<bool> HTTPS_AVAILABLE{"HTTPS_AVAILABLE", false};
 inline script::Global<bool> DISCORD_RPC_AVAILABLE{"DISCORD_RPC_AVAILABLE", false};
 inline script::Global<std::string> DOCUMENTATION_PAGE{"DOCUMENTATION_PAGE", ""};  // what F3 opens
-inline script::Global<std::string> DISCORD_RPC_ID{"DISCORD_RPC_ID", ""};  // an installation's own setting
+inline script::Global<std::string> DISCORD_RPC_ID{"DISCORD_RPC_ID", ""};          // an installation's own setting
 
 // The build customisation: the one mod that a program is made for.
 inline script::Global<std::optional<std::string>> TARGET_MOD{"TARGET_MOD", {}};

@@ -4,9 +4,9 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
-#include "engine/core/meanwhile.hpp"
 #include "platform/audio.hpp"
 #include "platform/presence.hpp"
 #include "platform/system.hpp"
@@ -16,7 +16,8 @@ using script::Any;
 void Vantora::setState_(Any state, script::Rest arguments) {
   Any next = state;
   if (!state.isTable()) next = field("States")[state];
-  if (!next.isTable()) script::fail("there is no state " + (state.isText() ? '"' + *state.as<std::string>() + '"' : state.kind()));
+  if (!next.isTable())
+    script::fail("there is no state " + (state.isText() ? '"' + *state.as<std::string>() + '"' : state.kind()));
 
   const Meanwhile nested(state_changes_, state_changes_ + 1);
   if (state_changes_ > 20) script::fail("the states change each other without end, in their leave or enter");
@@ -49,7 +50,8 @@ void Vantora::beginTick(double step) {
       BORDER_FADING = "IN", BORDER_TRANSITIONING = false;
       Any::setGlobal("BORDER_FADE_FROM", {});
     }
-  } else if (*BORDER_FADING == "IN") BORDER_ALPHA += step / BORDER_FADE_TIME;
+  } else if (*BORDER_FADING == "IN")
+    BORDER_ALPHA += step / BORDER_FADE_TIME;
   BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
 
   if (MOUSE_VISIBLE) Input->moveGamepadCursor();
@@ -112,10 +114,14 @@ void Vantora::showCursor_() {
 }
 
 void Vantora::updateCursor_() {
-  if (MOUSE_VISIBLE) showCursor();
-  else hideCursor();
-  if (!setting("systemCursor")) platform::system::showCursor(false);
-  else if (setting("alwaysShowCursor")) platform::system::showCursor(true);
+  if (MOUSE_VISIBLE)
+    showCursor();
+  else
+    hideCursor();
+  if (!setting("systemCursor"))
+    platform::system::showCursor(false);
+  else if (setting("alwaysShowCursor"))
+    platform::system::showCursor(true);
 }
 
 SCRIPT_CLASS(Vantora) {

@@ -34,7 +34,7 @@ class Vantora : public script::Instance {
   METHOD(getBorderTypes) script::Any getBorderTypes_();  // {id, name, border} each
   METHOD(getBorderData) script::Any getBorderData_(script::Any id);
   METHOD(getBorderName) script::Any getBorderName_();
-  METHOD(getBorderSize) std::tuple<double, double> getBorderSize_();          // of the whole area, in window pixels
+  METHOD(getBorderSize) std::tuple<double, double> getBorderSize_();  // of the whole area, in window pixels
   METHOD(getRelativeBorderSize) std::tuple<double, double> getRelativeBorderSize_();  // what it adds to the window
   METHOD(getBorder) script::Any getBorder_();
   METHOD(processDynamicBorder) script::Any processDynamicBorder_();
@@ -60,7 +60,8 @@ class Vantora : public script::Instance {
   METHOD(eraseData) void eraseData_(std::string file, std::optional<std::string> folder);
 
   // Requests to the worker threads (vantoraworkers.cpp). The callbacks run once the answer is there.
-  METHOD(loadAssets) void loadAssets_(std::string dir, std::string loader, script::Any paths = {}, script::Any after = {});
+  METHOD(loadAssets)
+  void loadAssets_(std::string dir, std::string loader, script::Any paths = {}, script::Any after = {});
   METHOD(clearAssets) void clearAssets_(bool include_mods = false);
   METHOD(forgetRequests) void forgetRequests_();
   METHOD(fetch) bool fetch_(std::string url, script::Any options = {});
@@ -73,7 +74,8 @@ class Vantora : public script::Instance {
   METHOD(resetGame) void resetGame_();
 
   // Events and questions to the mod (events.lua): callEvent stands in events.hpp
-  HOOK(callEvent) HOOK(getModOption)
+  HOOK(callEvent)
+  HOOK(getModOption)
 
   // Keys that work everywhere (hotkeys.lua, hotkeys.cpp)
   METHOD(openDocumentation) void openDocumentation_();
@@ -109,7 +111,7 @@ class Vantora : public script::Instance {
   std::unique_ptr<platform::Worker> loader_, web_;
   std::string screenshot_;  // the file that the next frame goes to
   script::Value state_{this};
-  int state_changes_ = 0;  // under way, one inside the other
+  int state_changes_ = 0;        // under way, one inside the other
   script::Value entered_{this};  // the states that had their `init`
 };
 SERVICE(Vantora)

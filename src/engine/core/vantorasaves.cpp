@@ -63,7 +63,9 @@ void Vantora::loadGame_(Any slot, Any fade) {
   game["load"].call(game, readJsonFile(fileOf(slotName(slot), {})), slot, fade);
 }
 
-Any Vantora::getSaveFile_(Any slot, std::optional<std::string> folder) { return readJsonFile(fileOf(slotName(slot), folder)); }
+Any Vantora::getSaveFile_(Any slot, std::optional<std::string> folder) {
+  return readJsonFile(fileOf(slotName(slot), folder));
+}
 
 bool Vantora::hasSaveFile_(Any slot, std::optional<std::string> folder) {
   return files::exists(fileOf(slotName(slot), folder));
@@ -75,6 +77,8 @@ void Vantora::saveData_(std::string file, Any data, std::optional<std::string> f
   writeJsonFile(fileOf(file, folder), data.absent() ? Any::table() : data);
 }
 
-Any Vantora::loadData_(std::string file, std::optional<std::string> folder) { return readJsonFile(fileOf(file, folder)); }
+Any Vantora::loadData_(std::string file, std::optional<std::string> folder) {
+  return readJsonFile(fileOf(file, folder));
+}
 
 void Vantora::eraseData_(std::string file, std::optional<std::string> folder) { files::remove(fileOf(file, folder)); }

@@ -3,10 +3,10 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
-#include "engine/drawing/draw.hpp"
 #include "engine/core/events.hpp"
-#include "engine/input/input.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/input/input.hpp"
 #include "platform/events.hpp"
 #include "platform/system.hpp"
 #include "platform/window.hpp"
@@ -22,9 +22,7 @@ struct Size {
 Size borderArea() { return {BORDER_WIDTH * BORDER_SCALE, BORDER_HEIGHT * BORDER_SCALE}; }
 
 // What has to fit into the window, in game pixels.
-Size shownArea() {
-  return Vantora->bordersEnabled() ? borderArea() : Size{SCREEN_WIDTH, SCREEN_HEIGHT};
-}
+Size shownArea() { return Vantora->bordersEnabled() ? borderArea() : Size{SCREEN_WIDTH, SCREEN_HEIGHT}; }
 
 // The mod whose name and icon the window bears, if one does.
 Any brandingMod() {
@@ -124,7 +122,8 @@ static void draw(const Any& border, double scale, bool dynamic) {
   Graphics->scale(scale);
   Graphics->setColor(1, 1, 1, dynamic ? *BORDER_ALPHA : 1);
   Graphics->push();
-  Graphics->translate((Graphics->getWidth() / scale - area.width) / 2, (Graphics->getHeight() / scale - area.height) / 2);
+  Graphics->translate((Graphics->getWidth() / scale - area.width) / 2,
+                      (Graphics->getHeight() / scale - area.height) / 2);
   Texture* texture = border.isTable() ? nullptr : Assets->getTexture("borders/" + border.as<std::string>(""));
   if (texture) Draw->draw(texture, 0, 0, 0, *BORDER_SCALE);
   if (dynamic) {
@@ -154,7 +153,8 @@ void Vantora::drawCursor() {
     Graphics->circle("fill", x, y, radius);
     Graphics->setColor(1, 1, 1, 1);
     Graphics->circle("line", x, y, radius);
-  } else if (Texture* arrow = Any::global("MOUSE_SPRITE").object<Texture>(); arrow && Window::current().hasMouseFocus()) {
+  } else if (Texture* arrow = Any::global("MOUSE_SPRITE").object<Texture>();
+             arrow && Window::current().hasMouseFocus()) {
     const auto [x, y] = platform::events::mouse();
     Graphics->draw(arrow, x / getGameScale(), y / getGameScale());
   }

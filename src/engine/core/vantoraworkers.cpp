@@ -1,10 +1,10 @@
 // Requests to the loader thread and to the web, and what comes back: taken at the start of a tick, never waited for.
+#include "engine/app/overlay.hpp"
 #include "engine/assets/assets.hpp"
 #include "engine/assets/loader.hpp"
-#include "engine/mods/mods.hpp"
-#include "engine/app/overlay.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/mods/mods.hpp"
 #include "platform/https.hpp"
 #include "platform/thread.hpp"
 #include "script/json.hpp"
@@ -189,7 +189,8 @@ bool Vantora::fetch_(std::string url, Any options) {
   if (!web_ || !web_->running()) web_ = std::make_unique<platform::Worker>(serveWeb);
   if (!options) options = Any::table();
   const Any headers = options["headers"] ? options["headers"] : Any::table();
-  if (!headers["User-Agent"]) headers.set("User-Agent", "Vantora/" + Any::global("tostring").call<std::string>(field("Version")));
+  if (!headers["User-Agent"])
+    headers.set("User-Agent", "Vantora/" + Any::global("tostring").call<std::string>(field("Version")));
   Plain::Record sent;
   headers.each([&](const Any& name, const Any& value) {
     sent.emplace_back(name.as<std::string>(""), value.as<std::string>(""));

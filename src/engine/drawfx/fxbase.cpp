@@ -49,8 +49,10 @@ void FXBase::drawOnly(bool inside, Canvas* shape, Any shader) {
     Draw->draw(shape);
     Draw->popShader();
   }
-  if (inside) renderer.setStencilTest(platform::Compare::greater, 0);
-  else renderer.setStencilTest(platform::Compare::less, 1);
+  if (inside)
+    renderer.setStencilTest(platform::Compare::greater, 0);
+  else
+    renderer.setStencilTest(platform::Compare::less, 1);
 }
 
 SCRIPT_CLASS(FXBase) {}

@@ -24,7 +24,7 @@ class FXBase : public script::Instance {
   METHOD(init) void init_(Number priority = {});
   METHOD(isActive) virtual bool isActive_(Object* object = nullptr);  // an effect in its neutral state is not
   METHOD(update) virtual void update_();
-  METHOD(draw) virtual void draw_(Canvas& texture, Object* object);   // `texture` is the picture so far
+  METHOD(draw) virtual void draw_(Canvas& texture, Object* object);            // `texture` is the picture so far
   METHOD(getObjectBounds) virtual Four getObjectBounds_(bool shader = false);  // x, y, width, height on the canvas
   METHOD(canDeepCopyKey) virtual bool canDeepCopyKey_(Any key);
   METHOD(SORTER) bool SORTER_(FXBase& other);  // FXBase.SORTER(a, b): whether a comes before b

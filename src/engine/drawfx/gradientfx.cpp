@@ -19,8 +19,8 @@ void GradientFX::draw_(Canvas& texture, Object*) {
   const Any inputs = Any::table();
   inputs.set("from", from.get()), inputs.set("to", to.get());
   inputs.set("amount", alpha), inputs.set("angle", dir);
-  inputs.set("bounds", std::vector<double>{x / SCREEN_WIDTH, y / SCREEN_HEIGHT, width / SCREEN_WIDTH,
-                                           height / SCREEN_HEIGHT});
+  inputs.set("bounds",
+             std::vector<double>{x / SCREEN_WIDTH, y / SCREEN_HEIGHT, width / SCREEN_WIDTH, height / SCREEN_HEIGHT});
   Draw->setColor();
   Draw->pushShader("AngleGradient", inputs);
   Draw->draw(&texture);

@@ -14,8 +14,10 @@ void MaskFX::drawMask(Object& shape) {
     shape.preDraw();
     draw.call(shape);
     shape.postDraw();
-  } else if (&shape == parent) shape.drawSelf(!draw_children);  // drawn whole, it would ask for its mask again
-  else shape.fullDraw(!draw_children);
+  } else if (&shape == parent)
+    shape.drawSelf(!draw_children);  // drawn whole, it would ask for its mask again
+  else
+    shape.fullDraw(!draw_children);
 }
 
 void MaskFX::draw_(Canvas& texture, Object*) {

@@ -12,9 +12,7 @@ Color RecolorFX::getColor_() {
   return {r, g, b, a.value_or(1)};
 }
 
-bool RecolorFX::isActive_(Object* object) {
-  return BASE(FXBase, isActive)(object) && getColor() != Color{1, 1, 1, 1};
-}
+bool RecolorFX::isActive_(Object* object) { return BASE(FXBase, isActive)(object) && getColor() != Color{1, 1, 1, 1}; }
 
 void RecolorFX::draw_(Canvas& texture, Object*) {
   Draw->setColor(getColor());

@@ -9,7 +9,8 @@ void ShaderFX::init_(Any given, Any inputs, bool by_itself, Number priority) {
   if (!shader && given.isText()) {
     const std::string id = *given.as<std::string>();
     warn("Shader not found: " + id + ". It belongs into assets/shaders/" + id + ".glsl");
-  } else if (!shader) warn("ShaderFX needs a shader or the name of one, not " + given.kind());
+  } else if (!shader)
+    warn("ShaderFX needs a shader or the name of one, not " + given.kind());
   vars = inputs ? inputs : Any::table();
   transformed = by_itself;
 }

@@ -16,8 +16,10 @@ Color ShadowFX::getHighlight_() {
 }
 
 void ShadowFX::setHighlight_(Number r, Number g, Number b, Number a) {
-  if (r) highlight = {*r, g.value_or(1), b.value_or(1), a.value_or(1)};
-  else highlight = {0, 0, 0, 0};
+  if (r)
+    highlight = {*r, g.value_or(1), b.value_or(1), a.value_or(1)};
+  else
+    highlight = {0, 0, 0, 0};
 }
 
 bool ShadowFX::isActive_(Object* object) { return BASE(FXBase, isActive)(object) && getAlpha() > 0; }
@@ -29,7 +31,8 @@ void ShadowFX::drawSilhouette(Canvas* texture, bool own_colors, double alpha) {
     pushAddColor({r, g, b}, a * alpha);
     Draw->drawCanvas(texture);
     Draw->popShader();
-  } else if (own_colors) Draw->drawCanvas(texture);
+  } else if (own_colors)
+    Draw->drawCanvas(texture);
   Draw->setColor(0, 0, 0);
   Draw->draw(texture, 0, 2 * std::get<1>(parent->getFullScale()));
 }
@@ -44,7 +47,8 @@ void ShadowFX::draw_(Canvas& texture, Object*) {
     Draw->drawCanvas(&texture);
     Draw->setColor(1, 1, 1, alpha);
     Draw->draw(layer);
-  } else drawSilhouette(&texture, true, alpha);
+  } else
+    drawSilhouette(&texture, true, alpha);
 
   const auto [x, y, width, height] = getObjectBounds();
   const double ground = y + height, offset = shadow_offset * std::get<1>(parent->getFullScale());

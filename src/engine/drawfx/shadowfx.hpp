@@ -9,7 +9,7 @@ class ShadowFX : public FXBase {
  public:
   FIELD(double, alpha) = 0.75;
   FIELD(ColorList, highlight){this};  // of the upper edge; where its alpha is 0, the picture's own colours
-  FIELD(double, scale) = 1;  // how long the shadow is
+  FIELD(double, scale) = 1;           // how long the shadow is
   FIELD(double, shadow_offset) = 0;
 
   METHOD(init) void init_(Number alpha = {}, Any highlight = {}, Number scale = {}, Number priority = {});

@@ -4,15 +4,14 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
-#include "engine/objects/object.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/objects/object.hpp"
 
 using platform::Point;
 using platform::Rect;
 using script::Any;
 
 namespace {
-
 
 Font& currentFont() {
   if (Font* font = Graphics->getFont()) return *font;

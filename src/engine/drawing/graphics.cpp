@@ -254,7 +254,8 @@ void Graphics::arc_(std::string mode, Rest arguments) {
   if (arguments.size() < 5) script::fail("an arc takes x, y, a radius and two angles");
   for (size_t i = 0; i < std::min(arguments.size(), numbers.size()); i++) numbers[i] = arguments[i].as<double>(0);
   const auto [x, y, radius, from, to, segments] = numbers;
-  renderer().arc(named(shapes, mode, "way to draw a shape"), kind, {x, y}, radius, from, to, int(std::min(std::max(0., segments), 1e6)));
+  renderer().arc(named(shapes, mode, "way to draw a shape"), kind, {x, y}, radius, from, to,
+                 int(std::min(std::max(0., segments), 1e6)));
 }
 
 void Graphics::polygon_(std::string mode, Rest points) {

@@ -18,7 +18,7 @@ class Canvas : public Texture {
 
  public:
   METHOD(getData) PictureData* getData_();  // its pixels as they are now
-  void release();  // gives its memory back at once; it can't be drawn any more
+  void release();                           // gives its memory back at once; it can't be drawn any more
   platform::CanvasRef canvas() { return std::static_pointer_cast<platform::Canvas>(get()); }
 };
 

@@ -9,9 +9,9 @@ class GameState : public Flags {
   SCRIPT_MEMBERS(GameState)
 
  public:
-  FIELD(double, chapter) = 2;  // whose defaults the game uses
-  FIELD(int, save_id) = 1;  // the slot of the running file
-  FIELD(bool, is_new_file) = false;  // whether it began without a save
+  FIELD(double, chapter) = 2;              // whose defaults the game uses
+  FIELD(int, save_id) = 1;                 // the slot of the running file
+  FIELD(bool, is_new_file) = false;        // whether it began without a save
   FIELD(script::Ref<Stage>, stage){this};  // what the game shows; made when it begins
 
   METHOD(enter) void enter_(Any previous, Any save = {}, Any name = {}, Any fade = {});

@@ -56,9 +56,12 @@ std::optional<std::string> Input::getControllerType_() {
 void Input::vibrate_(double first, Number second, Number third) {
   const std::optional<int64_t> pad = connectedGamepad();
   if (!pad) return;
-  if (third) platform::pads::vibrate(*pad, first, second.value_or(first), *third);
-  else if (second) platform::pads::vibrate(*pad, first, first, *second);
-  else platform::pads::vibrate(*pad, 1, 1, first);
+  if (third)
+    platform::pads::vibrate(*pad, first, second.value_or(first), *third);
+  else if (second)
+    platform::pads::vibrate(*pad, first, first, *second);
+  else
+    platform::pads::vibrate(*pad, 1, 1, first);
 }
 
 Input::Point Input::getWindowMousePosition_() {

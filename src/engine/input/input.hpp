@@ -22,11 +22,11 @@ class Input : public script::Instance {
   SCRIPTED(up, bool)
   SCRIPTED(pressed, bool)  // (name, repeatable)
   SCRIPTED(released, bool)
-  SCRIPTED(is, bool)              // (action, key): whether the key of an event means the action
-  SCRIPTED(shouldProcess, bool)   // (key, repeatable): whether nobody has consumed it yet
-  SCRIPTED(clear, void)           // (name, clear_down) consumes a press; without a name, all of them
-  SCRIPTED(isGamepad, bool)       // (key)
-  SCRIPTED(usingGamepad, bool)    // rather than the keyboard or the mouse
+  SCRIPTED(is, bool)             // (action, key): whether the key of an event means the action
+  SCRIPTED(shouldProcess, bool)  // (key, repeatable): whether nobody has consumed it yet
+  SCRIPTED(clear, void)          // (name, clear_down) consumes a press; without a name, all of them
+  SCRIPTED(isGamepad, bool)      // (key)
+  SCRIPTED(usingGamepad, bool)   // rather than the keyboard or the mouse
   SCRIPTED(getLeftThumbstick, Point)
   SCRIPTED(getMousePosition, Point)
   SCRIPTED(getCurrentCursorPosition, Point)

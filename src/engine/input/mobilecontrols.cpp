@@ -12,6 +12,4 @@ class MobileControls : public script::Instance {
   }
 };
 
-SCRIPT_CLASS(MobileControls) {
-  script::runEmbedded("src/engine/input/mobilecontrols.lua");
-}
+SCRIPT_CLASS(MobileControls) { script::runEmbedded("src/engine/input/mobilecontrols.lua"); }

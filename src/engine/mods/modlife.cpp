@@ -1,8 +1,8 @@
 // What the scripts of modlife.lua need of the machine and of the engine's own state.
 #include "engine/core/constants.hpp"
-#include "engine/game/game.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/game/game.hpp"
 #include "platform/audio.hpp"
 #include "platform/events.hpp"
 

@@ -5,9 +5,9 @@
 #include <algorithm>
 #include <set>
 
-#include "engine/input/input.hpp"
 #include "engine/assets/media.hpp"
 #include "engine/core/report.hpp"
+#include "engine/input/input.hpp"
 #include "engine/mods/scriptfiles.hpp"
 
 using script::Any;
@@ -68,8 +68,10 @@ void Mods::add(const std::string& id, const Any& mod) {
   mod.set("loaded_scripts", false);
   if (!mod["libs"]) mod.set("libs", Any::table());
   mod["libs"].each([](const Any&, const Any& library) { library.set("script_chunks", Any::table()); });
-  if (mod["lib_order"]) keepKnownLibraries(id, mod);
-  else mod.set("lib_order", sortLibraries(mod));
+  if (mod["lib_order"])
+    keepKnownLibraries(id, mod);
+  else
+    mod.set("lib_order", sortLibraries(mod));
 
   data.set(id, mod);
   if (const Any name = mod["name"]) named.set(name, id);
@@ -81,7 +83,8 @@ void Mods::keepKnownLibraries(const std::string& id, const Any& mod) {
   for (const std::string& library : mod.get<Ids>("lib_order", {})) {
     if (!mod["libs"][library])
       warn(fmt::format("Mod '{}' lists library '{}' in \"lib_order\", but has no such library", id, library));
-    else if (std::find(order.begin(), order.end(), library) == order.end()) order.push_back(library);
+    else if (std::find(order.begin(), order.end(), library) == order.end())
+      order.push_back(library);
   }
   mod.set("lib_order", order);
 }
@@ -107,8 +110,9 @@ Ids Mods::sortLibraries_(Any mod) {
     });
     if (waiting.size() < before) continue;
     for (const std::string& id : waiting) {
-      warn(fmt::format("Issue loading mod '{}' - Dependencies for library '{}' failed to load, likely circular dependency",
-                       mod.get<std::string>("id", ""), id));
+      warn(fmt::format(
+          "Issue loading mod '{}' - Dependencies for library '{}' failed to load, likely circular dependency",
+          mod.get<std::string>("id", ""), id));
       sorted.push_back(id);
     }
     break;

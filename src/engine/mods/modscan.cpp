@@ -69,9 +69,9 @@ Plain readManifest(const std::string& folder, const char* file) {
   Plain manifest = script::parseJson(files::read(folder + "/" + file));
   Plain::Record* fields = manifest.as<Plain::Record>();
   if (!fields) throw std::runtime_error(fmt::format("it must hold an object {{ ... }}, not {}", kindOf(manifest)));
-  for (const char* own : {"folder", "path", "libs", "script_chunks", "loaded_scripts", "preview_script_path",
-                          "preview_music_path", "preview_data", "icon_data", "window_icon_data", "logo_data", "preview",
-                          "icon", "logo"})
+  for (const char* own :
+       {"folder", "path", "libs", "script_chunks", "loaded_scripts", "preview_script_path", "preview_music_path",
+        "preview_data", "icon_data", "window_icon_data", "logo_data", "preview", "icon", "logo"})
     std::erase_if(*fields, [&](const auto& field) { return field.first == own; });
   for (const char* text : {"id", "name"}) check(manifest, text, "a text");
   check(manifest, "chapter", "a number");
@@ -92,7 +92,8 @@ Plain previewPicture(const std::string& file) {
 void addFrame(Plain& mod, const char* key, const std::string& name, Plain picture) {
   Plain::List frames = mod[key].list();
   const auto frame = frameName(name);
-  if (!frame) frames.insert(frames.begin(), std::move(picture));
+  if (!frame)
+    frames.insert(frames.begin(), std::move(picture));
   else if (frame->number > 0) {
     frames.resize(std::max<size_t>(frames.size(), frame->number));
     frames[frame->number - 1] = std::move(picture);
@@ -107,9 +108,12 @@ void takePreviewFile(Plain& mod, const std::string& place, const std::string& na
   Plain shown = previewPicture(place);
   if (shown.absent()) return;
   const std::string id = name.substr(0, name.size() - 4);
-  if (id.starts_with("bg")) addFrame(mod, "preview_data", id, std::move(shown));
-  else if (id.starts_with("icon")) addFrame(mod, "icon_data", id, std::move(shown));
-  else if (id.starts_with("logo")) mod.set("logo_data", std::move(shown));
+  if (id.starts_with("bg"))
+    addFrame(mod, "preview_data", id, std::move(shown));
+  else if (id.starts_with("icon"))
+    addFrame(mod, "icon_data", id, std::move(shown));
+  else if (id.starts_with("logo"))
+    mod.set("logo_data", std::move(shown));
 }
 
 // What the main menu shows of the mod: from its folder, then from its folder "preview".
@@ -119,7 +123,8 @@ void readPreview(Plain& mod, const std::string& folder) {
     Plain shown = files::exists(place(name)) ? previewPicture(place(name)) : Plain();
     if (!shown.absent()) mod.set(key, Plain::List{std::move(shown)});
   }
-  for (const auto& [name, key] : {std::pair{"window_icon.png", "window_icon_data"}, std::pair{"logo.png", "logo_data"}}) {
+  for (const auto& [name, key] :
+       {std::pair{"window_icon.png", "window_icon_data"}, std::pair{"logo.png", "logo_data"}}) {
     if (files::exists(place(name))) mod.set(key, previewPicture(place(name)));
   }
   if (files::exists(place("preview.lua"))) mod.set("preview_script_path", place("preview.lua"));
@@ -153,8 +158,8 @@ void checkDependencies(const Plain& libraries) {
   for (const auto& [id, library] : libraries.record()) {
     for (const Plain& other : library["dependencies"].list()) {
       if (libraries[other.text()].absent())
-        throw MissingLibrary(fmt::format("Library '{}' depends on library '{}' but it could not be found.", id,
-                                         other.text()));
+        throw MissingLibrary(
+            fmt::format("Library '{}' depends on library '{}' but it could not be found.", id, other.text()));
     }
   }
 }
@@ -185,7 +190,8 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
   try {
     opened(folder, entry);
     if (!files::exists(folder + "/" + name + "/mod.json")) {
-      if (name != entry) problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
+      if (name != entry)
+        problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
       return;
     }
     Plain mod = readMod(folder, name);

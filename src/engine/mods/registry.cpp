@@ -4,6 +4,4 @@
 
 void Registry::readBaseScripts_() { script::Any::of(this).set("base_scripts", compileScripts("data", "data/")); }
 
-SCRIPT_CLASS(Registry) {
-  script::runEmbedded("src/engine/mods/registry.lua");
-}
+SCRIPT_CLASS(Registry) { script::runEmbedded("src/engine/mods/registry.lua"); }

@@ -20,7 +20,8 @@ void compileBelow(const std::string& folder, const std::string& prefix, const sc
   for (const std::string& name : files::list(folder)) {
     const std::string path = folder + "/" + name;
     const auto about = files::info(path);
-    if (about && about->folder) compileBelow(path, prefix + name + "/", scripts);
+    if (about && about->folder)
+      compileBelow(path, prefix + name + "/", scripts);
     else if (about && name.ends_with(extension)) {
       pushCompiled(path);
       scripts.set(prefix + name.substr(0, name.size() - extension.size()), script::Any::pop());

@@ -3,7 +3,6 @@
 #include "engine/core/constants.hpp"
 #include "engine/drawing/draw.hpp"
 
-
 void AfterImage::init_(Object& shown, Number fade, Number speed) {
   BASE(Object, init)(0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
   sprite = &shown;

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/drawing/transform.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/drawing/transform.hpp"
 
 using Number = Object::Number;
 using Pair = Object::Pair;
@@ -51,6 +51,4 @@ Transform* Camera::getTransform_() {
   return transform;
 }
 
-SCRIPT_CLASS(Camera) {
-  script::runEmbedded("src/engine/objects/camera.lua");
-}
+SCRIPT_CLASS(Camera) { script::runEmbedded("src/engine/objects/camera.lua"); }

@@ -3,8 +3,8 @@
 #include <cmath>
 
 #include "engine/assets/assets.hpp"
-#include "engine/drawing/draw.hpp"
 #include "engine/core/state.hpp"
+#include "engine/drawing/draw.hpp"
 
 using script::Any;
 

@@ -9,7 +9,7 @@ class FakeClone : public Object {
  public:
   FIELD(script::Ref<Object>, ref){this};
   FIELD(bool, copy_transform) = true;  // turned, scaled... as the other is
-  FIELD(bool, auto_remove) = true;  // gone once the other has left the stage
+  FIELD(bool, auto_remove) = true;     // gone once the other has left the stage
 
   METHOD(init) void init_(Object& ref, double x = 0, double y = 0, std::optional<bool> copy_transform = {});
   std::vector<double> getDebugRectangle_() override;

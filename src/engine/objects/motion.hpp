@@ -37,7 +37,7 @@ class MoveTarget : public script::Instance {
   FIELD(Amount, start_y);
   FIELD(Amount, speed);
   FIELD(std::optional<std::string>, ease);
-  FIELD(script::Value, after){this};  // called once the target is reached
+  FIELD(script::Value, after){this};      // called once the target is reached
   FIELD(script::Value, move_func){this};  // called with (object, dx, dy) to move it, instead of placing it
 };
 

@@ -2,10 +2,10 @@
 
 #include <unordered_map>
 
-#include "engine/objects/camera.hpp"
 #include "engine/colliders/collider.hpp"
 #include "engine/drawfx/fxbase.hpp"
 #include "engine/drawing/graphics.hpp"
+#include "engine/objects/camera.hpp"
 #include "engine/objects/stage.hpp"
 #include "engine/objects/timescale.hpp"
 
@@ -178,7 +178,7 @@ void Object::onClone_(Object& source) {
     const Object* original = source.children[++place];
     if (!original || original == child) return false;  // one that isn't copied belongs to both
     if (original->parent != &source) return true;      // it was about to leave
-    child->parent = this;  // it has none yet if something led to it before this
+    child->parent = this;                              // it has none yet if something led to it before this
     return false;
   });
 }
@@ -193,7 +193,8 @@ static void addClassFunction(const char* name) {
       if constexpr (std::is_member_function_pointer_v<decltype(Function)>) {
         if (given == 0) script::fail("which object?");
         (script::argument<Object&>(-1, 1).*Function)();
-      } else Function();
+      } else
+        Function();
       return 0;
     });
   });
@@ -202,7 +203,9 @@ static void addClassFunction(const char* name) {
 }
 
 template <>
-std::string script::wordFor<Object>() { return "an object"; }
+std::string script::wordFor<Object>() {
+  return "an object";
+}
 
 SCRIPT_CLASS(Object) {
   addClassFunction<&Object::startCache>("startCache");

@@ -82,7 +82,7 @@ class Object : public script::Instance {
   METHOD(postDraw) virtual void postDraw_();
 
   METHOD(setColor) virtual void setColor_(Any r = {}, Number g = {}, Number b = {}, Number a = {});  // or a list
-  void setColor(Color to) { setColor(to.r, to.g, to.b, to.a); }  // its alpha too
+  void setColor(Color to) { setColor(to.r, to.g, to.b, to.a); }                                      // its alpha too
   METHOD(getColor) virtual Color getColor_();
   METHOD(getDrawColor) virtual Color getDrawColor_();
 

@@ -1,11 +1,11 @@
 // The part of Object that says where it is: position, size, origins, transforms.
 #include <cmath>
 
-#include "engine/objects/camera.hpp"
 #include "engine/colliders/hitbox.hpp"
 #include "engine/drawing/draw.hpp"
-#include "engine/objects/object.hpp"
 #include "engine/drawing/transform.hpp"
+#include "engine/objects/camera.hpp"
+#include "engine/objects/object.hpp"
 #include "utils/performance.hpp"
 
 using script::Any;
@@ -172,8 +172,7 @@ void Object::applyTransformTo_(Transform& given, Number floor_x, Number floor_y)
     const auto [across, down] = getParallax();
     move(grid.snap(parent->camera->getParallax(across, down, parallax_origin_x, parallax_origin_y)));
   }
-  if (flip_x || flip_y)
-    about({width / 2, height / 2}, [&] { transform.scale(flip_x ? -1 : 1, flip_y ? -1 : 1); });
+  if (flip_x || flip_y) about({width / 2, height / 2}, [&] { transform.scale(flip_x ? -1 : 1, flip_y ? -1 : 1); });
 
   grid.scale(scale_x, scale_y);
   const auto [origin_left, origin_top] = grid.snap(getOriginExact());
@@ -244,9 +243,8 @@ platform::Transform Object::transformIn(const platform::Transform& outer, Number
 }
 
 platform::Transform Object::ownTransform() {
-  return cached_.get([this] {
-    return isReplaced(*this, createTransform_number) ? createTransform()->value : transformIn({});
-  });
+  return cached_.get(
+      [this] { return isReplaced(*this, createTransform_number) ? createTransform()->value : transformIn({}); });
 }
 
 platform::Transform Object::ownFullTransform() {
@@ -311,7 +309,9 @@ Pair Object::getRelativePos_(Number x, Number y, Object* other) {
   return map(other->fullTransform().inverse() * fullTransform(), x, y);
 }
 
-Pair Object::getRelativePosFor_(Object& other) { return &other == this ? Pair() : parent->getRelativePos(x, y, &other); }
+Pair Object::getRelativePosFor_(Object& other) {
+  return &other == this ? Pair() : parent->getRelativePos(x, y, &other);
+}
 
 Pair Object::getSortPosition_() { return getRelativePos(width / 2, height); }
 

@@ -1,11 +1,11 @@
 // The part of Object that draws it: by itself, or through its effects.
 #include <cmath>
 
-#include "engine/objects/camera.hpp"
 #include "engine/core/constants.hpp"
-#include "engine/drawing/draw.hpp"
-#include "engine/drawfx/fxbase.hpp"
 #include "engine/core/meanwhile.hpp"
+#include "engine/drawfx/fxbase.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/objects/camera.hpp"
 #include "engine/objects/object.hpp"
 #include "engine/objects/timescale.hpp"
 
@@ -14,8 +14,10 @@ using script::Any;
 void Object::fullDraw_(bool no_children, bool dont_transform) {
   const Timescale time(timescale, _runtime_draw_offset);
   const auto [any, in_object_space, on_screen] = shouldProcessDrawFX();
-  if (any) drawThroughFX(no_children, dont_transform, in_object_space, on_screen);
-  else drawSelf(no_children, dont_transform);
+  if (any)
+    drawThroughFX(no_children, dont_transform, in_object_space, on_screen);
+  else
+    drawSelf(no_children, dont_transform);
 }
 
 void Object::drawSelf_(bool no_children, bool dont_transform) {

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/objects/object.hpp"
 #include "engine/core/state.hpp"
+#include "engine/objects/object.hpp"
 #include "utils/utils.hpp"
 
 using script::Any;
@@ -47,7 +47,8 @@ void Object::updatePhysicsTransform_() {
   const double direction = physics->direction.given ? physics->direction : physics->gravity_direction;
   const double heading = physics->match_rotation ? rotation : direction;
   if (physics->gravity != 0) fall(heading);
-  if (physics->spin != 0) turn((physics->match_rotation ? rotation : physics->direction.value) + physics->spin * DTMULT);
+  if (physics->spin != 0)
+    turn((physics->match_rotation ? rotation : physics->direction.value) + physics->spin * DTMULT);
   if (physics->speed != 0) {
     physics->speed = approach(physics->speed, 0, physics->friction * DTMULT);
     move(std::cos(heading), std::sin(heading), physics->speed * DTMULT);
@@ -58,8 +59,10 @@ void Object::updatePhysicsTransform_() {
     move(physics->speed_x, physics->speed_y, DTMULT);
   }
   if (!physics) return;
-  if (physics->move_target) slideToTarget(*physics->move_target);
-  else if (physics->move_path) slideAlongPath(*physics->move_path);
+  if (physics->move_target)
+    slideToTarget(*physics->move_target);
+  else if (physics->move_path)
+    slideAlongPath(*physics->move_path);
 }
 
 void Object::fall(double heading) {
@@ -75,16 +78,20 @@ void Object::fall(double heading) {
 }
 
 void Object::turn(double heading) {
-  if (physics->match_rotation) rotation = heading;
-  else physics->direction = heading;
+  if (physics->match_rotation)
+    rotation = heading;
+  else
+    physics->direction = heading;
 }
 
 // How far a slide has come, from 0 to 1. One that takes no time is there at once.
 static double share(double timer, double time) { return time > 0 ? timer / time : 1; }
 
 static void placeOrMove(Object& object, const script::Value& move_func, double x, double y) {
-  if (move_func) move_func.call(object, x - object.x, y - object.y);
-  else object.setPosition(x, y);
+  if (move_func)
+    move_func.call(object, x - object.x, y - object.y);
+  else
+    object.setPosition(x, y);
 }
 
 void Object::slideToTarget(MoveTarget& target) {
@@ -107,16 +114,20 @@ void Object::slideToTarget(MoveTarget& target) {
 }
 
 void Object::slideAlongPath(MovePath& path) {
-  if (path.speed.given) path.progress += path.speed * DTMULT;
+  if (path.speed.given)
+    path.progress += path.speed * DTMULT;
   else if (path.time.given) {
     path.timer = path.loop ? path.timer + DT : approach(path.timer, path.time, DT);
     path.progress = share(path.timer, path.time) * path.length;
   }
-  if (!path.loop) path.progress = std::clamp<double>(path.progress, 0, path.length);
-  else path.progress = path.length > 0 ? path.progress - std::floor(path.progress / path.length) * path.length : 0;
+  if (!path.loop)
+    path.progress = std::clamp<double>(path.progress, 0, path.length);
+  else
+    path.progress = path.length > 0 ? path.progress - std::floor(path.progress / path.length) * path.length : 0;
 
   double distance = 0;
-  if (path.length > 0) distance = utils::ease(0, path.length, path.progress / path.length, path.ease.value_or("linear"));
+  if (path.length > 0)
+    distance = utils::ease(0, path.length, path.progress / path.length, path.ease.value_or("linear"));
   const auto [next_x, next_y] = utils::getPointOnPath(path.path, distance);
   placeOrMove(*this, path.move_func, next_x, next_y);
   if (path.loop || path.progress < path.length) return;
@@ -153,7 +164,8 @@ void Object::updateShake() {
   const double delay = shake.shake_delay.given ? shake.shake_delay.value : 2.0 / 30;
   shake.shake_timer += DT;
   double turns = 1;  // without a delay it turns round once a tick
-  if (delay > 0) turns = std::max(0., std::floor(shake.shake_timer / delay + 1e-9)), shake.shake_timer += -turns * delay;
+  if (delay > 0)
+    turns = std::max(0., std::floor(shake.shake_timer / delay + 1e-9)), shake.shake_timer += -turns * delay;
   if (std::fmod(turns, 2) == 1) shake.shake_x = -shake.shake_x, shake.shake_y = -shake.shake_y;
   if (shake.shake_friction == 0) return;
   shake.shake_x = approach(shake.shake_x, 0, shake.shake_friction * DTMULT);

@@ -3,9 +3,9 @@
 #include <cmath>
 
 #include "engine/assets/assets.hpp"
-#include "engine/drawing/draw.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/state.hpp"
+#include "engine/drawing/draw.hpp"
 #include "utils/utils.hpp"
 
 using script::Any;
@@ -39,15 +39,19 @@ bool Sprite::hasSprite_(std::string name) {
 bool Sprite::isSprite_(std::string name) { return texture_path == getPath(name); }
 
 void Sprite::set_(Any value) {
-  if (value.isTable() && !value.object<Texture>()) setAnimation(value);
-  else setSprite(value);
+  if (value.isTable() && !value.object<Texture>())
+    setAnimation(value);
+  else
+    setSprite(value);
 }
 
 void Sprite::setSprite_(Any sprite, bool keep_anim) {
   if (sprite.isText()) sprite = getPath(*sprite.as<std::string>());
   const bool listed = sprite.isText() ? bool(Assets->getFrames(sprite)) : sprite.isTable();
-  if (listed && !sprite.object<Texture>()) setFrames(sprite, keep_anim);
-  else setTexture(sprite, keep_anim);
+  if (listed && !sprite.object<Texture>())
+    setFrames(sprite, keep_anim);
+  else
+    setTexture(sprite, keep_anim);
 }
 
 void Sprite::setTexture_(Any next, bool keep_anim) {
@@ -70,8 +74,10 @@ void Sprite::setTextureExact_(Any next) {
 
 void Sprite::setFrames_(Any list, bool keep_anim) {
   frames = list.isText() ? Assets->getFrames(list) : list;
-  if (keep_anim) setFrame(frame);
-  else stop();
+  if (keep_anim)
+    setFrame(frame);
+  else
+    stop();
 }
 
 lua_Integer Sprite::frameCount() const {
@@ -161,7 +167,8 @@ void Sprite::draw_() {
   };
   if (texture && (wrap_texture_x || wrap_texture_y))
     for (const auto& place : Draw->tiles(*texture, wrap_texture_x, wrap_texture_y)) showAt(place.x, place.y);
-  else if (texture) showAt(0, 0);
+  else if (texture)
+    showAt(0, 0);
   BASE(Object, draw)();
 }
 
@@ -178,6 +185,4 @@ bool Sprite::canDebugSelect_() {
   return !parent || !(Any::of(parent)["sprite"] == Any(this));
 }
 
-SCRIPT_CLASS(Sprite, Object) {
-  script::runEmbedded("src/engine/objects/sprite.lua");
-}
+SCRIPT_CLASS(Sprite, Object) { script::runEmbedded("src/engine/objects/sprite.lua"); }

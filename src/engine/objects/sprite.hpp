@@ -14,7 +14,7 @@ class Sprite : public Object {
  public:
   FIELD(script::Ref<Texture>, texture){this};
   FIELD(std::optional<std::string>, texture_path);  // the id that was asked for, also if there is no such picture
-  FIELD(script::Value, frames){this};  // a list of textures; nil for a single one
+  FIELD(script::Value, frames){this};               // a list of textures; nil for a single one
   FIELD(double, frame) = 1;
   FIELD(std::string, path);
   FIELD(bool, use_texture_size) = true;  // width and height follow the picture
@@ -43,8 +43,8 @@ class Sprite : public Object {
   FIELD(bool, loop) = false;
   FIELD(bool, playing) = false;
   FIELD(double, anim_speed) = 1;
-  FIELD(double, anim_waiting) = 0;  // seconds until the routine goes on
-  FIELD(double, anim_duration) = -1;  // seconds until the animation ends; -1 is for ever
+  FIELD(double, anim_waiting) = 0;            // seconds until the routine goes on
+  FIELD(double, anim_duration) = -1;          // seconds until the animation ends; -1 is for ever
   FIELD(script::Value, anim_callback){this};  // called with the sprite once the animation is over
   FIELD(script::Value, anim_frames){this};
   FIELD(script::Value, anim_routine_func){this};

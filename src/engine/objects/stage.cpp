@@ -90,7 +90,8 @@ std::vector<Object*> Stage::getObjects_(Any of_class) {
   if (of_class) {
     objects_by_class.push(), of_class.push();
     lua_rawget(L, -2);
-  } else objects.push();
+  } else
+    objects.push();
   if (!lua_istable(L, -1)) return found;
   for (lua_Integer i = 1; lua_rawgeti(L, -1, i) != LUA_TNIL; ++i, lua_pop(L, 1)) {
     Object* object = script::at<Object>(-1);

@@ -10,7 +10,7 @@ class Stage : public Object {
   SCRIPT_MEMBERS(Stage)
 
  public:
-  FIELD(script::List<Object>, objects){this};  // as they came; one that left stays until the next update
+  FIELD(script::List<Object>, objects){this};    // as they came; one that left stays until the next update
   FIELD(script::Value, objects_by_class){this};  // the same below each class that they include
   FIELD(script::List<Object>, objects_to_remove){this};
   FIELD(script::Ref<Timer>, timer){this};

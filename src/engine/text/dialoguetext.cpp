@@ -154,6 +154,4 @@ std::vector<std::string> DialogueText::getDebugInfo_() {
   return info;
 }
 
-SCRIPT_CLASS(DialogueText, Text) {
-  script::runEmbedded("src/engine/text/dialoguetext.lua");
-}
+SCRIPT_CLASS(DialogueText, Text) { script::runEmbedded("src/engine/text/dialoguetext.lua"); }

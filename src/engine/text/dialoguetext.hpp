@@ -9,14 +9,14 @@ class DialogueText : public Text {
   SCRIPT_MEMBERS(DialogueText)
 
  public:
-  FIELD(bool, skippable) = true;  // the player may hold "cancel" to see the whole page
+  FIELD(bool, skippable) = true;    // the player may hold "cancel" to see the whole page
   FIELD(bool, skip_speed) = false;  // that only doubles the speed
   FIELD(bool, can_advance) = true;  // the player may go on to the next page
   FIELD(bool, auto_advance) = false;
   FIELD(script::Ref<Sprite>, talk_sprite){this};
   FIELD(script::Value, actor){this};
   FIELD(script::Value, advance_callback){this};  // after the last page
-  FIELD(script::Value, line_callback){this};  // at each page, with its number
+  FIELD(script::Value, line_callback){this};     // at each page, with its number
 
   FIELD(script::Value, text_table){this};  // the pages that are left, from the current one on
   FIELD(double, line_index) = 1;

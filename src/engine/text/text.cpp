@@ -110,6 +110,4 @@ void Text::onClone_(Object& source) {
   setText(text);
 }
 
-SCRIPT_CLASS(Text, Object) {
-  script::runEmbedded("src/engine/text/text.lua");
-}
+SCRIPT_CLASS(Text, Object) { script::runEmbedded("src/engine/text/text.lua"); }

@@ -44,11 +44,11 @@ class Text : public Object {
   FIELD(ColorList, text_color){this};
   FIELD(bool, wrap) = true;
   FIELD(bool, auto_size) = false;
-  FIELD(std::string, align) = "left";  // "center", "right"
-  FIELD(double, line_offset) = 0;  // added to the height of each line
+  FIELD(std::string, align) = "left";        // "center", "right"
+  FIELD(double, line_offset) = 0;            // added to the height of each line
   FIELD(std::string, indent_string) = "* ";  // where a text starts with it, its other lines start behind it
-  FIELD(double, chinese_tracking) = 4;  // added after each Chinese character
-  FIELD(bool, preprocess) = false;  // the text is measured before it is drawn
+  FIELD(double, chinese_tracking) = 4;       // added after each Chinese character
+  FIELD(bool, preprocess) = false;           // the text is measured before it is drawn
 
   FIELD(std::string, text);
   FIELD(script::Value, nodes){this};

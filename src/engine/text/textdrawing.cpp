@@ -5,9 +5,9 @@
 #include <numbers>
 
 #include "engine/assets/assets.hpp"
-#include "engine/drawing/draw.hpp"
 #include "engine/core/events.hpp"
 #include "engine/core/report.hpp"
+#include "engine/drawing/draw.hpp"
 #include "engine/text/text.hpp"
 #include "utils/utils.hpp"
 
@@ -129,8 +129,7 @@ void Text::place(TextLook& look) {
 
 void Text::drawChar_(const TextNode& node, TextState& look, bool use_color) {
   place(look);
-  const Ink ink{use_color ? getDrawColor() : Color(), colorOf(look.color.get()),
-                getTextColor(look, use_color)};
+  const Ink ink{use_color ? getDrawColor() : Color(), colorOf(look.color.get()), getTextColor(look, use_color)};
   const Face& face = this->face(look);
   renderer().setFont(face.font);
   renderer().setColor(ink.mixed);

@@ -4,8 +4,8 @@
 #include <map>
 
 #include "engine/assets/assets.hpp"
-#include "engine/input/input.hpp"
 #include "engine/core/report.hpp"
+#include "engine/input/input.hpp"
 #include "engine/text/markup.hpp"
 #include "engine/text/text.hpp"
 #include "utils/colors.hpp"

@@ -1,5 +1,6 @@
-// A script that tells a scene: it waits for times, conditions and choices while the game goes on, and its owner's update
-// wakes it. It runs up to its first wait inside the constructor; so a subclass sets itself up before the base's init.
+// A script that tells a scene: it waits for times, conditions and choices while the game goes on, and its owner's
+// update wakes it. It runs up to its first wait inside the constructor; so a subclass sets itself up before the base's
+// init.
 //
 // What waits can't have native code below it, so all of this is written in Lua (cutscene.lua).
 #pragma once

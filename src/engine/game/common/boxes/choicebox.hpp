@@ -1,8 +1,8 @@
 // A question with up to four answers, one for each direction key.
 #pragma once
 
-#include "engine/game/common/boxes/uibox.hpp"
 #include "engine/assets/media.hpp"
+#include "engine/game/common/boxes/uibox.hpp"
 
 class Choicebox : public Object {
   SCRIPT_MEMBERS(Choicebox)

@@ -2,9 +2,9 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/drawing/draw.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/game/common/data/inventory.hpp"
 #include "engine/game/game.hpp"
-#include "engine/drawing/graphics.hpp"
 
 using script::Any;
 

@@ -2,8 +2,8 @@
 // screen where the player isn't.
 #pragma once
 
-#include "engine/game/common/boxes/uibox.hpp"
 #include "engine/assets/media.hpp"
+#include "engine/game/common/boxes/uibox.hpp"
 
 class Shopbox : public Object {
   SCRIPT_MEMBERS(Shopbox)

@@ -1,9 +1,9 @@
 #include "engine/game/common/boxes/textbox.hpp"
 
 #include "engine/core/constants.hpp"
+#include "engine/core/vantora.hpp"
 #include "engine/game/game.hpp"
 #include "engine/mods/registry.hpp"
-#include "engine/core/vantora.hpp"
 
 using script::Any;
 
@@ -134,6 +134,4 @@ void Textbox::resetReactions_() {
   hideReactions();
 }
 
-SCRIPT_CLASS(Textbox, Object) {
-  script::runEmbedded("src/engine/game/common/boxes/textbox.lua");
-}
+SCRIPT_CLASS(Textbox, Object) { script::runEmbedded("src/engine/game/common/boxes/textbox.lua"); }

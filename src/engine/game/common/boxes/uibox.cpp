@@ -4,8 +4,8 @@
 #include <numbers>
 
 #include "engine/assets/assets.hpp"
-#include "engine/drawing/draw.hpp"
 #include "engine/core/events.hpp"
+#include "engine/drawing/draw.hpp"
 #include "engine/game/game.hpp"
 
 using script::Any;
@@ -61,7 +61,7 @@ void UIBox::draw_() {
   Draw->draw(top_picture, 0, height, half_turn, width / tw, 2, tw, th);
   for (const std::vector<double>& place : corners)
     Draw->draw(corner_picture, place.at(0) * width, place.at(1) * height, 0, place[0] == 1 ? -2 : 2,
-              place[1] == 1 ? -2 : 2, cw, ch);
+               place[1] == 1 ? -2 : 2, cw, ch);
   BASE(Object, draw)();
 }
 

@@ -41,8 +41,8 @@ class Actor : public script::Instance {
   FIELD(script::Value, miniface_offset){this};
   FIELD(bool, can_blush) = false;
 
-  FIELD(script::Value, talk_sprites){this};  // sprite to seconds a frame while it talks
-  FIELD(script::Value, flip_sprites){this};  // sprite to the facing in which it is mirrored
+  FIELD(script::Value, talk_sprites){this};    // sprite to seconds a frame while it talks
+  FIELD(script::Value, flip_sprites){this};    // sprite to the facing in which it is mirrored
   FIELD(script::Value, mirror_sprites){this};  // sprite to what a mirror shows
   // name to an animation, as Sprite has them; with `temp` what was shown comes back
   FIELD(script::Value, animations){this};
@@ -54,16 +54,26 @@ class Actor : public script::Instance {
 
   // The first argument is the overworld's character, the battler, the text or the sprite. Where a hook that begins with
   // `pre` answers true, the sprite does nothing itself.
-  EMPTY_HOOK(onWorldUpdate) EMPTY_HOOK(onWorldDraw) EMPTY_HOOK(onBattleUpdate) EMPTY_HOOK(onBattleDraw)
-  EMPTY_HOOK(onTalkStart) EMPTY_HOOK(onTalkEnd)                  // (text, sprite)
-  EMPTY_HOOK(onSpriteInit)                                 // (sprite)
-  EMPTY_HOOK(preSet) EMPTY_HOOK(onSet)                           // (sprite, name, callback)
-  EMPTY_HOOK(preSetSprite) EMPTY_HOOK(onSetSprite)               // (sprite, texture, keep_anim)
-  EMPTY_HOOK(preSetAnimation) EMPTY_HOOK(onSetAnimation)         // (sprite, animation, callback)
-  EMPTY_HOOK(preResetSprite) EMPTY_HOOK(onResetSprite)           // (sprite)
-  EMPTY_HOOK(preSpriteUpdate) EMPTY_HOOK(onSpriteUpdate)         // (sprite)
-  EMPTY_HOOK(preSpriteDraw) EMPTY_HOOK(onSpriteDraw)             // (sprite)
-  EMPTY_HOOK(onTextSound)                                  // (node, state): true plays no sound for that letter
+  EMPTY_HOOK(onWorldUpdate)
+  EMPTY_HOOK(onWorldDraw)
+  EMPTY_HOOK(onBattleUpdate)
+  EMPTY_HOOK(onBattleDraw)
+  EMPTY_HOOK(onTalkStart)
+  EMPTY_HOOK(onTalkEnd)     // (text, sprite)
+  EMPTY_HOOK(onSpriteInit)  // (sprite)
+  EMPTY_HOOK(preSet)
+  EMPTY_HOOK(onSet)  // (sprite, name, callback)
+  EMPTY_HOOK(preSetSprite)
+  EMPTY_HOOK(onSetSprite)  // (sprite, texture, keep_anim)
+  EMPTY_HOOK(preSetAnimation)
+  EMPTY_HOOK(onSetAnimation)  // (sprite, animation, callback)
+  EMPTY_HOOK(preResetSprite)
+  EMPTY_HOOK(onResetSprite)  // (sprite)
+  EMPTY_HOOK(preSpriteUpdate)
+  EMPTY_HOOK(onSpriteUpdate)  // (sprite)
+  EMPTY_HOOK(preSpriteDraw)
+  EMPTY_HOOK(onSpriteDraw)  // (sprite)
+  EMPTY_HOOK(onTextSound)   // (node, state): true plays no sound for that letter
 
   METHOD(getName) virtual Text getName_() { return name ? name : id; }
   METHOD(getWidth) virtual Number getWidth_() { return width; }

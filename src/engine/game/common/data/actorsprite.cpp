@@ -4,9 +4,9 @@
 #include <numbers>
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
-#include "engine/core/state.hpp"
 #include "engine/drawing/transform.hpp"
 #include "utils/maths.hpp"
 
@@ -48,9 +48,7 @@ Any ActorSprite::getValueForSprite_(Any map) {
 }
 
 std::tuple<std::optional<bool>, ActorSprite::Text> ActorSprite::isDirectional_(std::string id) {
-  const auto exists = [](const std::string& name) {
-    return Assets->getTexture(name) || Assets->getFrames(name);
-  };
+  const auto exists = [](const std::string& name) { return Assets->getTexture(name) || Assets->getFrames(name); };
   if (exists(id)) return {};
   for (const char* separator : {"_", "/"})
     if (exists(id + separator + "left")) return {true, separator};
@@ -101,14 +99,17 @@ void ActorSprite::update_() {
 
 void ActorSprite::mirror() {
   Any direction;
-  for (size_t i = 0; i < sprite_options.size() && !direction; ++i) direction = actor->getFlipDirection(sprite_options[i]);
+  for (size_t i = 0; i < sprite_options.size() && !direction; ++i)
+    direction = actor->getFlipDirection(sprite_options[i]);
   if (!direction) {
     if (last_flippable) flip_x = last_flippable = false;
     return;
   }
   const bool to_side = facing == "left" || facing == "right";
-  if (directional) flip_x = false;
-  else if (to_side) flip_x = direction == Any(facing);
+  if (directional)
+    flip_x = false;
+  else if (to_side)
+    flip_x = direction == Any(facing);
   last_flippable = true;
 }
 
@@ -164,16 +165,17 @@ void ActorSprite::drawAura() {
     const double limit = std::min(1.0, 80 / h);
     Draw->setColor(1, 0, 0, (1 - up / 45) * 0.5);
     Draw->draw(texture, -(across / 180) * w, -(up / 82) * h * limit, 0, 1 + (across / 36) * 0.5,
-                 1 + (up / 36) * limit * 0.5);
+               1 + (up / 36) * limit * 0.5);
   }
   Graphics->setBlendMode("alpha");
 
   const double phase = aura_siner / 5;
-  const double across = std::min(4 * 70 / w, 4.0), down = std::min(5 * 80 / h, 5.0), growth = std::min(0.2 * 80 / h, 0.2);
+  const double across = std::min(4 * 70 / w, 4.0), down = std::min(5 * 80 / h, 5.0),
+               growth = std::min(0.2 * 80 / h, 0.2);
   Draw->setColor(1, 0, 0, 0.2);
   for (int side : {1, -1})
     Draw->draw(texture, w / 2 + side * std::sin(phase) * across / 2, h / 2 + side * std::cos(phase) * down / 2, 0, 1,
-                 1 + side * std::sin(phase) * growth / 2, w / 2, h / 2);
+               1 + side * std::sin(phase) * growth / 2, w / 2, h / 2);
 
   pushAddColor(1, 0, 0);
   Draw->setColor(1, 1, 1, 0.3);
@@ -207,6 +209,4 @@ void ActorSprite::drawFrozen() {
   if (partly) Draw->popScissor();
 }
 
-SCRIPT_CLASS(ActorSprite, Sprite) {
-  script::runEmbedded("src/engine/game/common/data/actorsprite.lua");
-}
+SCRIPT_CLASS(ActorSprite, Sprite) { script::runEmbedded("src/engine/game/common/data/actorsprite.lua"); }

@@ -7,7 +7,6 @@ class Flags : public script::Instance {
   SCRIPT_MEMBERS(Flags)
 
  public:
-
   FIELD(script::Value, flags){this};  // name to value
 
   METHOD(getFlag) virtual Any getFlag_(Any name, Any otherwise = {});

@@ -249,8 +249,10 @@ void Inventory::loadStorage_(Any storage, Any data) {
   for (lua_Integer i = 1; i <= max; ++i) {
     const Any record = items.isTable() ? items[std::to_string(i)] : Any();
     const Any item = record ? Any::of(Item::saved(record)) : Any();
-    if (!in.sorted()) in.set(i, item);
-    else if (item) in.set(++last, item);
+    if (!in.sorted())
+      in.set(i, item);
+    else if (item)
+      in.set(++last, item);
   }
   if (in.sorted())
     while (++last <= max) in.set(last, nullptr);

@@ -1,8 +1,8 @@
 // What the player carries: items in named storages, and an index that knows where each of them is.
 //
-// A storage is a table {id, max, sorted, name, fallback} with the items at its positions 1 to max. A sorted one is a list
-// without gaps; the others have slots. What doesn't fit into a storage goes to its fallback where that is allowed: by the
-// argument, else by `storage_enabled`.
+// A storage is a table {id, max, sorted, name, fallback} with the items at its positions 1 to max. A sorted one is a
+// list without gaps; the others have slots. What doesn't fit into a storage goes to its fallback where that is allowed:
+// by the argument, else by `storage_enabled`.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
@@ -17,7 +17,7 @@ class Inventory : public script::Instance {
 
   FIELD(script::Value, storage_for_type){this};  // item type to storage id
   FIELD(script::Value, storage_enabled){this};
-  FIELD(script::Value, storages){this};  // by id
+  FIELD(script::Value, storages){this};      // by id
   FIELD(script::Value, stored_items){this};  // item to {storage, index}
 
   METHOD(init) void init_();

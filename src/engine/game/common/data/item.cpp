@@ -2,11 +2,11 @@
 
 #include <cmath>
 
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/report.hpp"
 #include "engine/game/common/data/capitals.hpp"
 #include "engine/game/game.hpp"
-#include "engine/core/meanwhile.hpp"
 #include "engine/mods/registry.hpp"
-#include "engine/core/report.hpp"
 #include "utils/random.hpp"
 
 using script::Any;
@@ -58,11 +58,20 @@ Any Item::onToss_() {
   if (!game().isLight()) return true;
   const std::string item = getName();
   switch (int(utils::randomWhole(1, 30))) {
-    case 1: showText("* You bid a quiet farewell to the " + item + "."); break;
-    case 2: showText("* You put the " + item + " on the ground and gave it a little pat."); break;
-    case 3: showText("* You threw the " + item + " on the ground like the piece of trash it is."); break;
-    case 4: showText("* You abandoned the " + item + "."); break;
-    default: showText("* The " + item + " was thrown away.");
+    case 1:
+      showText("* You bid a quiet farewell to the " + item + ".");
+      break;
+    case 2:
+      showText("* You put the " + item + " on the ground and gave it a little pat.");
+      break;
+    case 3:
+      showText("* You threw the " + item + " on the ground like the piece of trash it is.");
+      break;
+    case 4:
+      showText("* You abandoned the " + item + ".");
+      break;
+    default:
+      showText("* The " + item + " was thrown away.");
   }
   return true;
 }
@@ -114,8 +123,9 @@ static Any convert(const Any& counterpart, const Any& location, const Any& inven
   if (counterpart.absent()) return false;
   if (location.isTable() && inventory) {
     const Any index = location["index"];
-    const Any placed = index.absent() ? script::invoke<Any>(inventory, "addItemTo", location["storage"], counterpart)
-                                      : script::invoke<Any>(inventory, "addItemTo", location["storage"], index, counterpart);
+    const Any placed = index.absent()
+                           ? script::invoke<Any>(inventory, "addItemTo", location["storage"], counterpart)
+                           : script::invoke<Any>(inventory, "addItemTo", location["storage"], index, counterpart);
     if (placed) return true;
   }
   return counterpart;

@@ -1,5 +1,5 @@
-// One item that the player carries or wears. Content derives a class for each kind of item, sets its fields and replaces
-// the hooks that it needs. What a hook's answer does is told with each; no answer and false are two things.
+// One item that the player carries or wears. Content derives a class for each kind of item, sets its fields and
+// replaces the hooks that it needs. What a hook's answer does is told with each; no answer and false are two things.
 #pragma once
 
 #include "engine/game/common/data/flags.hpp"
@@ -12,10 +12,10 @@ class Item : public Flags {
 
   FIELD(Text, id);
   FIELD(std::string, name) = "Test Item";
-  FIELD(Text, use_name);  // in battle texts; else the name in capitals
+  FIELD(Text, use_name);              // in battle texts; else the name in capitals
   FIELD(std::string, type) = "item";  // or "key", "weapon", "armor"
-  FIELD(Text, icon);  // in the equip menu
-  FIELD(bool, light) = false;  // belongs to the light world
+  FIELD(Text, icon);                  // in the equip menu
+  FIELD(bool, light) = false;         // belongs to the light world
   // in battle, in shops, in menus
   FIELD(Text, effect) = "";
   FIELD(Text, shop) = "";
@@ -26,10 +26,10 @@ class Item : public Flags {
   // where they don't follow the price
   FIELD(Number, buy_price);
   FIELD(Number, sell_price);
-  FIELD(Text, target) = "none";  // or "ally", "party", "enemy", "enemies"
+  FIELD(Text, target) = "none";    // or "ally", "party", "enemy", "enemies"
   FIELD(Text, usable_in) = "all";  // or "world", "battle", "none"
-  FIELD(Text, result_item);  // what remains of it once it is used up
-  FIELD(bool, instant) = false;  // takes no turn in battle
+  FIELD(Text, result_item);        // what remains of it once it is used up
+  FIELD(bool, instant) = false;    // takes no turn in battle
 
   FIELD(script::Value, bonuses){this};  // stat to number
   FIELD(Text, bonus_name);
@@ -46,10 +46,10 @@ class Item : public Flags {
 
   METHOD(init) void init_();
 
-  METHOD(onEquip) virtual bool onEquip_(Any character, Any replacement = {});    // only true lets it happen
+  METHOD(onEquip) virtual bool onEquip_(Any character, Any replacement = {});  // only true lets it happen
   METHOD(onUnequip) virtual bool onUnequip_(Any character, Any replacement = {});
-  EMPTY_HOOK(onWorldUse)        // (target): a plain item is used up unless it answers false, others only if it answers true
-  EMPTY_HOOK(onBattleUse)       // (user, target): false leaves it to the item to finish the action
+  EMPTY_HOOK(onWorldUse)   // (target): a plain item is used up unless it answers false, others only if it answers true
+  EMPTY_HOOK(onBattleUse)  // (user, target): false leaves it to the item to finish the action
   EMPTY_HOOK(onBattleSelect)    // (user, target): false keeps it in the inventory
   EMPTY_HOOK(onBattleDeselect)  // (user, target)
   EMPTY_HOOK(onMenuOpen)        // (menu), and so the next three: while the item menu lists it
@@ -101,7 +101,7 @@ class Item : public Flags {
   static Item* from(const Any& item_or_id);
   // A new one as it was saved, or of a bare id. If there is no such item any more, an error names it as `noun`.
   static Item* saved(const Any& record, const char* noun = "item");
-  static Any saveAll(const Any& list, lua_Integer size);  // records of its items, under their positions as texts
+  static Any saveAll(const Any& list, lua_Integer size);       // records of its items, under their positions as texts
   Any saveUnlessSaving() { return saving_ ? Any() : save(); }  // two items may stand for each other
 
  protected:

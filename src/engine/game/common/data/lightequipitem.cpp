@@ -8,8 +8,7 @@ using script::Any;
 void LightEquipItem::showEquipText_() { showText("* You equipped the " + getName() + "."); }
 
 bool LightEquipItem::onWorldUse_(Any) {
-  if (type != "weapon" && type != "armor")
-    script::fail("LightEquipItem " + id.value_or("") + " invalid type: " + type);
+  if (type != "weapon" && type != "armor") script::fail("LightEquipItem " + id.value_or("") + " invalid type: " + type);
   Assets->playSound("item");
   const Any leader = Any::of(game())["party"][1];
   const bool weapon = type == "weapon";
@@ -18,8 +17,10 @@ bool LightEquipItem::onWorldUse_(Any) {
     worn->onUnequip(leader, this);
     script::invoke(Any::of(game())["inventory"], "replaceItem", this, worn);
   }
-  if (weapon) script::invoke(leader, "setWeapon", this);
-  else script::invoke(leader, "setArmor", 1, this);
+  if (weapon)
+    script::invoke(leader, "setWeapon", this);
+  else
+    script::invoke(leader, "setArmor", 1, this);
   onEquip(leader, worn);
   script::invoke(leader, "onUnequip", worn, this);
   showEquipText();

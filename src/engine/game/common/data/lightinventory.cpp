@@ -16,7 +16,8 @@ void LightInventory::init_() {
 
 void LightInventory::clear_() {
   BASE(Inventory, clear)();
-  addStorages({{"items", 8, true, "INVENTORY", "box_a"}, {"box_a", 10, true, "BOX", "box_b"}, {"box_b", 10, true, "BOX"}});
+  addStorages(
+      {{"items", 8, true, "INVENTORY", "box_a"}, {"box_a", 10, true, "BOX", "box_b"}, {"box_b", 10, true, "BOX"}});
   callEvent("createLightInventory", this);
 }
 

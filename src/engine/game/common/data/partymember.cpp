@@ -25,7 +25,7 @@ void PartyMember::init_() {
   stats = record({{"health", 100}, {"attack", 10}, {"defense", 2}, {"magic", 0}});
   lw_stats = record({{"health", 20}, {"attack", 10}, {"defense", 10}});
   for (script::Value* map : {&max_stats, &stronger_absent, &flags, &stat_buffs}) *map = Any::table();
-  lw_exp_needed = std::vector<double>{0,    10,   30,   70,   120,  200,  300,   500,   800,   1200,
+  lw_exp_needed = std::vector<double>{0,    10,   30,   70,   120,  200,   300,   500,   800,   1200,
                                       1700, 2500, 3500, 5000, 7000, 10000, 15000, 25000, 50000, 99999};
   emptySlots();
 }
@@ -39,9 +39,7 @@ void PartyMember::emptySlots() {
 bool PartyMember::onEquip_(Any, Any) { return true; }
 bool PartyMember::onUnequip_(Any, Any) { return true; }
 
-PartyMember::Text PartyMember::getTitle_() {
-  return "LV" + getLevel().as<std::string>("") + " " + title.value_or("");
-}
+PartyMember::Text PartyMember::getTitle_() { return "LV" + getLevel().as<std::string>("") + " " + title.value_or(""); }
 
 double PartyMember::getLightEXPNeeded_(double lv) { return lw_exp_needed.get().get(lv, 0.0); }
 
@@ -110,7 +108,9 @@ double PartyMember::getStat_(std::string stat, Number otherwise, Light light) {
 
 Any PartyMember::getStats_(Light light) {
   const Any sums = Any::table();
-  const auto add = [&](const Any& stat, const Any& amount) { sums.set(stat, sums.get(stat, 0.0) + amount.as<double>(0)); };
+  const auto add = [&](const Any& stat, const Any& amount) {
+    sums.set(stat, sums.get(stat, 0.0) + amount.as<double>(0));
+  };
   getBaseStats(light).each(add);
   for (Item* item : getEquipment())
     if (const Any bonuses = item->getStatBonuses()) bonuses.each(add);

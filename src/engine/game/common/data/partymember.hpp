@@ -2,8 +2,8 @@
 // the party or not. Content derives a class for every character, sets its fields and replaces hooks.
 #pragma once
 
-#include "utils/colors.hpp"
 #include "engine/game/common/data/flags.hpp"
+#include "utils/colors.hpp"
 
 class Actor;
 class Item;
@@ -40,9 +40,9 @@ class PartyMember : public Flags {
   // stat to number, without equipment
   FIELD(script::Value, stats){this};
   FIELD(script::Value, lw_stats){this};
-  FIELD(script::Value, max_stats){this};  // what increaseStat keeps to
+  FIELD(script::Value, max_stats){this};        // what increaseStat keeps to
   FIELD(script::Value, stronger_absent){this};  // ids of members that level up along, wherever they are
-  FIELD(script::Value, stat_buffs){this};  // until a battle is won
+  FIELD(script::Value, stat_buffs){this};       // until a battle is won
 
   FIELD(script::Value, equipped){this};  // {weapon = item, armor = {item, item}}
   FIELD(Text, weapon_icon) = "ui/menu/equip/sword";
@@ -68,16 +68,16 @@ class PartyMember : public Flags {
 
   METHOD(init) void init_();
 
-  EMPTY_HOOK(onAttackHit)      // (enemy, damage)
-  EMPTY_HOOK(onTurnStart)      // (battler)
-  EMPTY_HOOK(onActionSelect)   // (battler, undo)
-  EMPTY_HOOK(onLevelUp)        // (count)
-  EMPTY_HOOK(onPowerSelect)    // (menu)
-  EMPTY_HOOK(onPowerDeselect)  // (menu)
-  EMPTY_HOOK(drawPowerStat)    // (row, x, y, menu): true if it drew the row
-  EMPTY_HOOK(onSave)           // (record)
-  EMPTY_HOOK(onLoad)           // (record)
-  EMPTY_HOOK(onActionBox)      // (box, overworld)
+  EMPTY_HOOK(onAttackHit)                                              // (enemy, damage)
+  EMPTY_HOOK(onTurnStart)                                              // (battler)
+  EMPTY_HOOK(onActionSelect)                                           // (battler, undo)
+  EMPTY_HOOK(onLevelUp)                                                // (count)
+  EMPTY_HOOK(onPowerSelect)                                            // (menu)
+  EMPTY_HOOK(onPowerDeselect)                                          // (menu)
+  EMPTY_HOOK(drawPowerStat)                                            // (row, x, y, menu): true if it drew the row
+  EMPTY_HOOK(onSave)                                                   // (record)
+  EMPTY_HOOK(onLoad)                                                   // (record)
+  EMPTY_HOOK(onActionBox)                                              // (box, overworld)
   METHOD(onEquip) virtual bool onEquip_(Any item, Any replaced = {});  // only true lets it happen
   METHOD(onUnequip) virtual bool onUnequip_(Any item, Any replacement = {});
 
@@ -150,7 +150,7 @@ class PartyMember : public Flags {
   METHOD(autoHealAmount) virtual double autoHealAmount_();
 
   METHOD(getEquipmentBonus) virtual double getEquipmentBonus_(std::string stat);
-  METHOD(getStats) virtual Any getStats_(Light light = {});  // with equipment
+  METHOD(getStats) virtual Any getStats_(Light light = {});                                            // with equipment
   METHOD(getStat) virtual double getStat_(std::string stat, Number otherwise = {}, Light light = {});  // and with buffs
   METHOD(getBaseStat) virtual double getBaseStat_(std::string stat, Number otherwise = {}, Light light = {});
 

@@ -1,16 +1,14 @@
 // What becomes of a party member's equipment in the other world, and of the member in a save file.
+#include "engine/core/report.hpp"
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/data/spell.hpp"
 #include "engine/mods/registry.hpp"
-#include "engine/core/report.hpp"
 
 using script::Any;
 
 // An item or an id; all other answers put nothing into the slot.
-static Item* equipment(const Any& answer) {
-  return answer.isText() || answer.isTable() ? Item::from(answer) : nullptr;
-}
+static Item* equipment(const Any& answer) { return answer.isText() || answer.isTable() ? Item::from(answer) : nullptr; }
 
 // The light world has one slot for armour. What stands in the slots there remembers the dark equipment.
 void PartyMember::convertToLight_() {
@@ -70,8 +68,10 @@ void PartyMember::loadSpells_(Any data) {
   spells.clear();
   for (lua_Integer i = 1; i <= data.size(); ++i) {
     const Any id = data[i];
-    if (Registry->getSpell(id)) addSpell(id);
-    else reportError("Could not load spell \"" + id.as<std::string>("") + "\"");
+    if (Registry->getSpell(id))
+      addSpell(id);
+    else
+      reportError("Could not load spell \"" + id.as<std::string>("") + "\"");
   }
 }
 

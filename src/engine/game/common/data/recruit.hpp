@@ -12,7 +12,7 @@ class Recruit : public script::Instance {
   FIELD(Text, id);  // that of the enemy
   FIELD(Text, name) = "Test Recruit";
   FIELD(double, recruit_amount) = 1;  // how often it must be spared
-  FIELD(double, index) = 1;  // its place in the menu
+  FIELD(double, index) = 1;           // its place in the menu
   FIELD(Text, description) = "No description";
   // numbers or texts
   FIELD(script::Value, chapter){this};
@@ -25,7 +25,7 @@ class Recruit : public script::Instance {
   FIELD(Text, box_gradient_type) = "bright";  // or "dark"
   FIELD(script::Value, box_gradient_color){this};
   FIELD(script::Value, box_sprite){this};  // {sprite, x, y, seconds a frame}
-  FIELD(script::Value, recruited){this};  // how often it was spared; true once it has joined, false when it is lost
+  FIELD(script::Value, recruited){this};   // how often it was spared; true once it has joined, false when it is lost
   FIELD(bool, hidden) = false;
 
   METHOD(init) void init_();

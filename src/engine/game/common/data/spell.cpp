@@ -17,6 +17,4 @@ Any Spell::getCastMessage_(Any user, Any) {
   return "* " + script::invoke<std::string>(user["chara"], "getName") + " 释放了 " + getCastName() + "!";
 }
 
-SCRIPT_CLASS(Spell) {
-  script::runEmbedded("src/engine/game/common/data/spell.lua");
-}
+SCRIPT_CLASS(Spell) { script::runEmbedded("src/engine/game/common/data/spell.lua"); }

@@ -17,7 +17,7 @@ class Spell : public script::Instance {
   FIELD(Text, description) = "";
   FIELD(double, cost) = 0;  // in TP
   FIELD(bool, usable) = true;
-  FIELD(Text, target) = "none";  // or "ally", "party", "enemy", "enemies"
+  FIELD(Text, target) = "none";      // or "ally", "party", "enemy", "enemies"
   FIELD(script::Value, tags){this};  // "spare_tired": the game recommends it against tired enemies
 
   METHOD(init) void init_() { tags = Any::table(); }
@@ -34,7 +34,7 @@ class Spell : public script::Instance {
   METHOD(getCastMessage) virtual Any getCastMessage_(Any user, Any target = {});
 
   EMPTY_HOOK(onCast)      // (user, target): false leaves it to the spell to finish the action
-  HOOK(onStart)     // (user, target): shows the message and the animation, then casts
+  HOOK(onStart)           // (user, target): shows the message and the animation, then casts
   EMPTY_HOOK(onSelect)    // (user, target): false costs nothing
   EMPTY_HOOK(onDeselect)  // (user, target)
 };

@@ -14,5 +14,6 @@ class Storage : public script::Any {
   // Where an index points to: in a sorted storage never past the first free position. Nothing outside the storage.
   std::optional<lua_Integer> position(const script::Any& index) const;
   void put(lua_Integer position, const script::Any& item) const;  // in the place of what is there
-  void insert(lua_Integer position, const script::Any& item) const;  // into a sorted one, which may then hold one too many
+  void insert(lua_Integer position,
+              const script::Any& item) const;  // into a sorted one, which may then hold one too many
 };

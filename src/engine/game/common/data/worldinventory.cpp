@@ -1,7 +1,7 @@
 #include "engine/game/common/data/worldinventory.hpp"
 
-#include "engine/game/common/data/storage.hpp"
 #include "engine/core/report.hpp"
+#include "engine/game/common/data/storage.hpp"
 
 using script::Any;
 
@@ -38,8 +38,10 @@ void WorldInventory::moveAll(Inventory& to) {
     if (to.addItemTo(id, index, item) || to.addItem(item)) continue;
     const Any named = to.getStorage(id);
     const Storage larger(named ? named : to.getDefaultStorage(item));
-    if (!larger) reportError("No storage takes \"" + item->getName() + "\"");
-    else larger.set("max", larger.max() + 1), to.addItemTo(larger, larger.max(), item);
+    if (!larger)
+      reportError("No storage takes \"" + item->getName() + "\"");
+    else
+      larger.set("max", larger.max() + 1), to.addItemTo(larger, larger.max(), item);
   }
 }
 
@@ -58,14 +60,16 @@ void WorldInventory::convertItems(Inventory& to, const char* conversion) {
     const Any counterparts = script::invoke<Any>(item, conversion, to);
     const bool other_object = counterparts.isTable() && !counterparts.object<Item>() && counterparts["__index"];
     if (counterparts.isNumber() || counterparts.isFunction() || other_object)
-      script::fail(std::string(conversion) + " of " + item->getName() + " must answer an item, an id or a list of them, not " +
-                   counterparts.kind());
+      script::fail(std::string(conversion) + " of " + item->getName() +
+                   " must answer an item, an id or a list of them, not " + counterparts.kind());
     if (!counterparts) continue;
     const auto [storage, index] = getItemIndex(item);  // nowhere if its conversion took it out
     removeItem(item);
     if (addCounterparts(counterparts, to)) continue;
-    if (index) addItemTo(storage, *index, item, false);
-    else addItem(item);
+    if (index)
+      addItemTo(storage, *index, item, false);
+    else
+      addItem(item);
   }
 }
 
