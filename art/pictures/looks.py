@@ -83,6 +83,15 @@ def stamped(pic, x, y, width, height):
     return image
 
 
+def cornered(pictures, size, offset=(0, 0)):
+    """Images of one size that begin at the top left of an actor's box, or at an offset from there, and reach as far
+    to the right and down as they need to. For actors whose scripts fix the offsets, or give none."""
+    x, y = offset[0] - size[0] // 2, offset[1] + 1 - size[1]
+    right = max(size[0] - size[0] // 2 - 1, *(px for pic in pictures for px, _ in pic))
+    bottom = max(0, *(py for pic in pictures for _, py in pic))
+    return [stamped(pic, x, y, right + 1 - x, bottom + 1 - y) for pic in pictures]
+
+
 def files(look, name):
     """One picture stands for itself, unless the name stands for several."""
     images = placed(look, name)[0]
