@@ -63,6 +63,11 @@ def pictures(person, name):
     return [draw(person, pose, flip) for pose in poses]
 
 
+def walking(person, way):
+    """A plain walk as images, for somebody who needs no `Look`."""
+    return [pic.image(*person.size) for pic in pictures(person, f'walk/{way}')]
+
+
 def placed(look, name):
     """The pictures as images of one size, and their offset from the actor's box."""
     made, (wide, high), offset = pictures(look.who(name), name), look.person.size, look.offset(name)
