@@ -7,9 +7,9 @@
 #include <memory>
 
 #include "bench.hpp"
-#include "engine/draw.hpp"
-#include "engine/object.hpp"
-#include "engine/vantora.hpp"
+#include "engine/core/vantora.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/objects/object.hpp"
 #include "platform/gl.hpp"
 
 namespace {
@@ -43,15 +43,15 @@ void drawEffects(benchmark::State& state, const std::string& effect) {
   platform::Window window("bench", {.vsync = false});
   platform::Graphics graphics(window);
   runScript(scene);
-  script::only<Vantora>->openShaders();
+  Vantora->openShaders();
   runScript(("makeScene('" + effect + "', " + std::to_string(state.range(0)) + ")").c_str());
-  Draw& draw = *script::only<Draw>;
-  Canvas* screen = script::only<Graphics>->newCanvas();
+  auto& draw = *Draw;
+  Canvas* screen = Graphics->newCanvas();
   script::Any::setGlobal("screen", script::Any(screen));
   for (auto _ : state) {
-    script::only<Graphics>->reset();
+    Graphics->reset();
     draw.pushCanvas(screen);
-    script::only<Graphics>->clear(0, 0, 0, 1);
+    Graphics->clear(0, 0, 0, 1);
     script::Any::global("root").object<Object>()->fullDraw();
     draw.popCanvas();
     draw.drawCanvas(screen);
@@ -65,8 +65,16 @@ void drawEffects(benchmark::State& state, const std::string& effect) {
 }
 BENCHMARK_CAPTURE(drawEffects, none, "none")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(drawEffects, fade, "fade")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(drawEffects, outline, "outline")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(drawEffects, shadow, "shadow")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, outline, "outline")
+    ->Arg(10)
+    ->Arg(50)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, shadow, "shadow")
+    ->Arg(10)
+    ->Arg(50)
+    ->Unit(benchmark::kMillisecond)
+    ->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(drawEffects, both, "both")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(drawEffects, mask, "mask")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(drawEffects, own, "own")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();

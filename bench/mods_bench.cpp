@@ -6,8 +6,8 @@
 #include <fstream>
 
 #include "bench.hpp"
-#include "engine/constants.hpp"
-#include "engine/loader.hpp"
+#include "engine/assets/loader.hpp"
+#include "engine/core/constants.hpp"
 #include "platform/files.hpp"
 #include "platform/pixels.hpp"
 #include "platform/random.hpp"
@@ -58,7 +58,8 @@ std::string picture(int seed) {
 // A mod's folder full of files, for as long as the program runs.
 const std::vector<std::string>& files() {
   static struct Folder {
-    fs::path place = fs::temp_directory_path() / ("vantora-bench-" + std::to_string(platform::Random().whole(0, 1 << 30)));
+    fs::path place =
+        fs::temp_directory_path() / ("vantora-bench-" + std::to_string(platform::Random().whole(0, 1 << 30)));
     std::optional<platform::files::Roots> roots;
     std::vector<std::string> names;
     Folder() {
@@ -101,8 +102,10 @@ void LoadOneAfterTheOther(benchmark::State& state) {
   for (auto _ : state) {
     for (const std::string& name : files()) {
       const std::string bytes = platform::files::read(name);
-      if (name.ends_with("png")) benchmark::DoNotOptimize(platform::Pixels::decode(bytes, name));
-      else benchmark::DoNotOptimize(platform::decodeSound(bytes));
+      if (name.ends_with("png"))
+        benchmark::DoNotOptimize(platform::Pixels::decode(bytes, name));
+      else
+        benchmark::DoNotOptimize(platform::decodeSound(bytes));
     }
   }
 }
@@ -141,11 +144,13 @@ void ScriptsInTheRegistry(benchmark::State& state) {
 }
 
 class Bell : public script::Instance {
+  SCRIPT_MEMBERS(Bell)
+
  public:
   static constexpr bool service = true;
   METHOD(ring) void ring_() {}
 };
-SCRIPT_CLASS(Bell) { METHODS(Bell, ring) }
+SCRIPT_CLASS(Bell) {}
 
 void TenNativeCalls(benchmark::State& state) {
   for (auto _ : state) runScript("for _ = 1, 10000 do Bell.ring() end");

@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "bench.hpp"
-#include "engine/draw.hpp"
+#include "engine/drawing/draw.hpp"
 #include "engine/objects/sprite.hpp"
 #include "engine/objects/stage.hpp"
 
@@ -66,18 +66,18 @@ void sprites(benchmark::State& state, bool update, bool draw, bool bare = false)
   Texture* texture = picture();
   Any::setGlobal("picture", Any(texture));
   Any::global("makeSprites").call(state.range(0), texture);
-  Canvas* screen = script::only<Graphics>->newCanvas();
+  Canvas* screen = Graphics->newCanvas();
   Any::setGlobal("screen", Any(screen));
   for (auto _ : state) {
     if (update) stage().update();
     if (draw) {
-      script::only<Graphics>->reset();
-      script::only<Draw>->pushCanvas(screen);
-      script::only<Graphics>->clear(0, 0, 0, 1);
+      Graphics->reset();
+      Draw->pushCanvas(screen);
+      Graphics->clear(0, 0, 0, 1);
       for (int i = 0; bare && i < state.range(0); i++)
         graphics.draw(texture->get(), {1, 0, 0, 1, double(i * 37 % 120), double(i * 61 % 120)});
       if (!bare) stage().draw();
-      script::only<Draw>->popCanvas();
+      Draw->popCanvas();
     }
     state.PauseTiming();
     script::collectAll();
@@ -85,7 +85,7 @@ void sprites(benchmark::State& state, bool update, bool draw, bool bare = false)
     script::collect();
     state.ResumeTiming();
   }
-  script::only<Draw>->_clearStacks();
+  Draw->_clearStacks();
   countTicks(state);
 }
 BENCHMARK_CAPTURE(sprites, update, true, false)->Arg(2000)->Unit(benchmark::kMillisecond);

@@ -9,11 +9,16 @@
 namespace {
 
 class Mover : public script::Instance {
+  SCRIPT_MEMBERS(Mover)
+
  public:
-  double x = 0, y = 0, speed = 0, direction = 0;
-  bool active = true;
-  script::Ref<Mover> parent{this};
-  script::List<Mover> children{this};
+  FIELD(double, x) = 0;
+  FIELD(double, y) = 0;
+  FIELD(double, speed) = 0;
+  FIELD(double, direction) = 0;
+  FIELD(bool, active) = true;
+  FIELD(script::Ref<Mover>, parent){this};
+  FIELD(script::List<Mover>, children){this};
 
   METHOD(init) void init_(double at_x = 0) { x = at_x; }
   METHOD(addChild) virtual void addChild_(Mover& child) { child.parent = this, children.add(&child); }
@@ -26,10 +31,7 @@ void Mover::update_() {
     if (child->active && child->parent == this) child->update();
   });
 }
-SCRIPT_CLASS(Mover) {
-  METHODS(Mover, init, addChild, update, move)
-  FIELDS(Mover, children, x, y, speed, direction, active, parent)
-}
+SCRIPT_CLASS(Mover) {}
 
 void makeTrees() {
   runScript(R"lua(
@@ -92,8 +94,10 @@ void collect(benchmark::State& state) {
     script::collectAll();
     const int before = script::alive();
     for (int tick = 0; tick < 2000 || script::alive() > before + 1000; ++tick) {
-      if (tick < 1000) runScript("for i = 1, 50 do local a, b = Mover(), Mover() a.parent, b.parent, b.mate = b, a, a end");
-      else runScript("local t = {} for i = 1, 100 do t[i] = {} end");
+      if (tick < 1000)
+        runScript("for i = 1, 50 do local a, b = Mover(), Mover() a.parent, b.parent, b.mate = b, a, a end");
+      else
+        runScript("local t = {} for i = 1, 100 do t[i] = {} end");
       const double spent = secondsOf(script::collect);
       worst = std::max(worst, spent), total += spent, ++ticks;
     }

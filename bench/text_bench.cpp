@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "bench.hpp"
-#include "engine/assets.hpp"
+#include "engine/assets/assets.hpp"
 #include "engine/text/text.hpp"
 
 namespace {
@@ -20,7 +20,7 @@ struct Screen {
     const auto bytes =
         std::make_shared<const std::string>(std::istreambuf_iterator<char>(file), std::istreambuf_iterator<char>());
     runScript("Assets.clear()");
-    const Any fonts = Any::of(script::only<Assets>)["data"]["fonts"];
+    const Any fonts = Any::of(Assets)["data"]["fonts"];
     for (const char* id : {"main", "main_mono"}) fonts.set(id, wrap<Font>(platform::Font::trueType(bytes, 32)));
   }
 };
@@ -50,7 +50,7 @@ BENCHMARK_CAPTURE(movingLetters, dark, "dark");
 
 void printedLetters(benchmark::State& state) {
   Screen screen;
-  screen.graphics.setFont(script::only<Assets>->getFont("main")->get());
+  screen.graphics.setFont(Assets->getFont("main")->get());
   const platform::TextRuns text = {{words(300), {}}};
   for (auto _ : state) {
     screen.graphics.printf(text, 640, platform::Align::left);

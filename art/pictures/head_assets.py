@@ -92,8 +92,8 @@ ICONS = dict(head=on_head('neutral'), head_hurt=on_head('hurt'), head_error=on_h
              defend=shield, heart=target)
 
 
-def icon(name, who):
-    made = ICONS[name](*MEMBERS[who])
+def icon(name, person, ramp):
+    made = ICONS[name](person, ramp)
     if isinstance(made, Image.Image):
         return made
     image = Image.new('RGBA', (34, 24))
@@ -135,9 +135,14 @@ def name(text):
     return image
 
 
+def member(who, person, ramp):
+    """ASSETS for the icons, the menu's head and the name of somebody in the party."""
+    return {f'party/{who}/icon/{kind}': partial(icon, kind, person, ramp) for kind in ICONS} | {
+        f'party/{who}/head': partial(menu_head, person), f'party/{who}/name': partial(name, who)}
+
+
 ASSETS = {f'face/{folder}/{mood}': partial(face, person, mood, *size)
           for folder, (person, *size) in FACES.items() for mood in MOODS}
-for who, (person, _) in MEMBERS.items():
-    ASSETS |= {f'party/{who}/icon/{kind}': partial(icon, kind, who) for kind in ICONS}
-    ASSETS |= {f'party/{who}/head': partial(menu_head, person), f'party/{who}/name': partial(name, who)}
+for who, (person, ramp) in MEMBERS.items():
+    ASSETS |= member(who, person, ramp)
 ASSETS['party/pellam/head_ch1'] = partial(menu_head, PELLAM_HAT)

@@ -63,6 +63,11 @@ def pictures(person, name):
     return [draw(person, pose, flip) for pose in poses]
 
 
+def walking(person, way):
+    """A plain walk as images, for somebody who needs no `Look`."""
+    return [pic.image(*person.size) for pic in pictures(person, f'walk/{way}')]
+
+
 def placed(look, name):
     """The pictures as images of one size, and their offset from the actor's box."""
     made, (wide, high), offset = pictures(look.who(name), name), look.person.size, look.offset(name)
@@ -81,6 +86,15 @@ def stamped(pic, x, y, width, height):
     image = Image.new('RGBA', (width, height))
     pic.stamp(image, -x, -y)
     return image
+
+
+def cornered(pictures, size, offset=(0, 0)):
+    """Images of one size that begin at the top left of an actor's box, or at an offset from there, and reach as far
+    to the right and down as they need to. For actors whose scripts fix the offsets, or give none."""
+    x, y = offset[0] - size[0] // 2, offset[1] + 1 - size[1]
+    right = max(size[0] - size[0] // 2 - 1, *(px for pic in pictures for px, _ in pic))
+    bottom = max(0, *(py for pic in pictures for _, py in pic))
+    return [stamped(pic, x, y, right + 1 - x, bottom + 1 - y) for pic in pictures]
 
 
 def files(look, name):

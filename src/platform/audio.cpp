@@ -402,7 +402,8 @@ void tend(std::stop_token stop) {
   constexpr int soon = 25;
   for (int waited = 0, patience = soon; !stop.stop_requested(); std::this_thread::sleep_for(pause)) {
     updateAll();
-    if (!unheard()) waited = 0, patience = soon;
+    if (!unheard())
+      waited = 0, patience = soon;
     else if (++waited == patience) {
       const Output found = heardOutput();  // which may take a while: nobody has to wait for it
       if (found.context) use(found);

@@ -240,6 +240,11 @@ void Graphics::present() {
   window_.present();
 }
 
+void Graphics::setBlind(bool blind) {
+  flush();
+  blind ? glEnable(GL_RASTERIZER_DISCARD) : glDisable(GL_RASTERIZER_DISCARD);
+}
+
 Pixels Graphics::read() {
   if (canvas_) return canvas_->read();
   flush();
@@ -279,8 +284,10 @@ void Graphics::wipe(unsigned buffer, Area& used, bool to_nothing) {
   toggle(GL_SCISSOR_TEST, part != Area{0, 0, canvas_->width_, canvas_->height_});
   glScissor(part.left, part.top, part.right - part.left, part.bottom - part.top);
   glClear(buffer);
-  if (!to_nothing) used = used.with(open);
-  else if (part == used) used = {};
+  if (!to_nothing)
+    used = used.with(open);
+  else if (part == used)
+    used = {};
 }
 
 // ── pictures ────────────────────────────────────────────────────────────────────────────────────────────────────────

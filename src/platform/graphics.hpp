@@ -36,10 +36,11 @@ class Graphics {
 
   static Graphics& current();
 
-  void present();     // ends a frame
-  void flush();       // draws what was asked for so far; nobody has to call it
-  Pixels read();      // the canvas or window, as drawn so far
-  int width() const;  // of the canvas or window
+  void present();             // ends a frame
+  void setBlind(bool blind);  // everything is asked for as ever, but no pixel is filled: for long tests
+  void flush();               // draws what was asked for so far; nobody has to call it
+  Pixels read();              // the canvas or window, as drawn so far
+  int width() const;          // of the canvas or window
   int height() const;
 
   // What the next drawing uses. All of it stays until it is changed.
@@ -102,7 +103,7 @@ class Graphics {
   };
 
   void apply();
-  Area reach() const;     // where drawing has an effect now
+  Area reach() const;  // where drawing has an effect now
   void noteWhatIsDrawn();
   void wipe(unsigned buffer, Area& used, bool to_nothing);
   bool leavesGaps() const;

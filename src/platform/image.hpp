@@ -78,7 +78,8 @@ class Canvas : public Texture {
 
   unsigned frame_ = 0, stencil_ = 0;
 
-  // Outside of these there is nothing, in the picture and in the stencil: nobody has to go there to clear or to copy it.
+  // Outside of these there is nothing, in the picture and in the stencil: nobody has to go there to clear or to copy
+  // it.
   Area painted_, marked_;
 };
 

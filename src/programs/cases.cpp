@@ -1,4 +1,4 @@
 // Plays case files: cases FILE...
-#include "engine/program.hpp"
+#include "engine/app/program.hpp"
 
 int main(int argc, char** argv) { return runCases(argc, argv); }

@@ -118,8 +118,10 @@ class Writer {
   [[noreturn]] void refuse(const std::string& reason) {
     std::string name;
     for (const Step& step : path_) {
-      if (step.name) name += (name.empty() ? "" : ".") + *step.name;
-      else name += fmt::format("[{}]", step.position);
+      if (step.name)
+        name += (name.empty() ? "" : ".") + *step.name;
+      else
+        name += fmt::format("[{}]", step.position);
     }
     throw std::runtime_error(fmt::format("{} can't be written as JSON: {}", name.empty() ? "this" : name, reason));
   }

@@ -24,6 +24,24 @@ utils::Color script::Convert<utils::Color>::get(int index) {
   return color;
 }
 
+void script::Convert<utils::Color>::pushParts(const utils::Color& color) {
+  for (const double part : {color.r, color.g, color.b, color.a}) pushValue(part);
+}
+utils::Color script::Convert<utils::Color>::popParts(const char* method) {
+  using Numbers = std::tuple<double, double, double, std::optional<double>>;
+  const int first = lua_gettop(L) - parts + 1;
+  utils::Color color;
+  if (is(first))
+    color = get(first);
+  else if (Convert<Numbers>::is(first)) {
+    const auto [r, g, b, a] = Convert<Numbers>::get(first);
+    color = {r, g, b, a.value_or(1)};
+  } else
+    failForKind(first, method, "must answer", [] { return std::string("the numbers of a colour"); });
+  lua_settop(L, first - 1);
+  return color;
+}
+
 namespace utils {
 
 // The decimals stand for sixths and thirds, and are part of what content was tuned with.
@@ -93,10 +111,10 @@ Color mergeColor_(Color from, Color to, double amount) {
 }
 std::tuple<double, double, double, double> unpackColor_(Color color) { return {color.r, color.g, color.b, color.a}; }
 
-std::tuple<double, double, double, double> colorOf(const script::Any& color, Color otherwise) {
-  if (!color) return unpackColor_(otherwise);
+Color colorOf(const script::Any& color, Color otherwise) {
+  if (!color) return otherwise;
   if (!color.isTable()) script::fail("a colour is a list {r, g, b, a}, not " + color.kind());
-  return unpackColor_(*color.as<Color>());
+  return *color.as<Color>();
 }
 
 }  // namespace utils

@@ -4,16 +4,14 @@
 #include "utils/texts.hpp"
 
 namespace files = platform::files;
-using Text = std::optional<std::string>;
+using MaybeText = std::optional<std::string>;
 
-static Text read(const std::string& path) try {
-  return files::read(path);
-} catch (const std::runtime_error&) {
+static MaybeText read(const std::string& path) try { return files::read(path); } catch (const std::runtime_error&) {
   return {};
 }
 
 // The branch that HEAD names: "refs/heads/main".
-static Text branchOf(const std::string& head) {
+static MaybeText branchOf(const std::string& head) {
   if (!head.starts_with("ref: ")) return {};
   return head.substr(5, head.find_first_of("\r\n") - 5);
 }
@@ -24,20 +22,20 @@ void GitFinder::init_() {
   is_probing_info_possible = info && info->folder;
 }
 
-Text GitFinder::fetchCurrentCommit_() {
-  Text commit = is_probing_info_possible ? read(".git/HEAD") : Text();
-  if (const Text branch = branchOf(commit.value_or(""))) commit = read(".git/" + *branch);
+MaybeText GitFinder::fetchCurrentCommit_() {
+  MaybeText commit = is_probing_info_possible ? read(".git/HEAD") : MaybeText();
+  if (const MaybeText branch = branchOf(commit.value_or(""))) commit = read(".git/" + *branch);
   if (commit) commit = utils::trim(*commit);
   return commit;
 }
 
-Text GitFinder::fetchTrimmedCommit_() {
-  const Text commit = fetchCurrentCommit();
+MaybeText GitFinder::fetchTrimmedCommit_() {
+  const MaybeText commit = fetchCurrentCommit();
   return commit ? commit->substr(0, 7) : commit;
 }
 
 bool GitFinder::fetchLatestCommit_(script::Any callback) {
-  const Text branch = is_git_repo ? branchOf(read(".git/HEAD").value_or("")) : Text();
+  const MaybeText branch = is_git_repo ? branchOf(read(".git/HEAD").value_or("")) : MaybeText();
   if (!branch || (*ENGINE_REPOSITORY).empty()) return false;
   const auto options = script::Any::table(), headers = script::Any::table();
   headers.set("Accept", "application/vnd.github.VERSION.sha");  // the commit's name alone
@@ -46,8 +44,4 @@ bool GitFinder::fetchLatestCommit_(script::Any callback) {
   return script::Any::global("Vantora")["fetch"].call<bool>(*ENGINE_REPOSITORY + "/commits/" + *branch, options);
 }
 
-SCRIPT_CLASS(GitFinder) {
-  METHODS(GitFinder, init, fetchCurrentCommit, fetchTrimmedCommit, fetchLatestCommit)
-  FIELDS(GitFinder, is_git_repo, is_probing_info_possible)
-  script::Any::setGlobal("GitFinder", script::make<GitFinder>());
-}
+SCRIPT_CLASS(GitFinder) { script::Any::setGlobal("GitFinder", script::make<GitFinder>()); }

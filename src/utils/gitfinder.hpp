@@ -8,10 +8,14 @@
 inline script::Global<std::string> ENGINE_REPOSITORY{"ENGINE_REPOSITORY", ""};
 
 class GitFinder : public script::Instance {
+  SCRIPT_MEMBERS(GitFinder)
+
  public:
   using Text = std::optional<std::string>;
 
-  bool is_git_repo = false, is_probing_info_possible = false;  // not possible where ".git" only points elsewhere
+  // not possible where ".git" only points elsewhere
+  FIELD(bool, is_git_repo) = false;
+  FIELD(bool, is_probing_info_possible) = false;
 
   METHOD(init) void init_();
   METHOD(fetchCurrentCommit) Text fetchCurrentCommit_();

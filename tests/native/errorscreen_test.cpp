@@ -1,5 +1,5 @@
 // What the error screen makes of errors, and how it is left.
-#include "engine/errorscreen.hpp"
+#include "engine/app/errorscreen.hpp"
 
 #include <gtest/gtest.h>
 
@@ -35,7 +35,8 @@ class ErrorScreens : public testing::Test {
  protected:
   void SetUp() override {
     openScripts();
-    while (platform::events::next()) {}
+    while (platform::events::next()) {
+    }
   }
   void TearDown() override {
     Any::setGlobal("Mod", {});
@@ -62,8 +63,9 @@ TEST_F(ErrorScreens, CopiesTheWholeReport) {
   Any::setGlobal("COROUTINE_TRACEBACK", "stack traceback:\n\ta.lua:1: in f");
   ErrorScreen screen("a.lua:1: it broke", "stack traceback:\n\tb.lua:2: in g\n\t[C]: in ?");
   const std::string report = copied(screen);
-  EXPECT_EQ(report.substr(0, report.find("Vantora")),
-            "a.lua:1: it broke\nstack traceback:\n\ta.lua:1: in f\n\nstack traceback:\n\tb.lua:2: in g\n\t[C]: in ?\n\n");
+  EXPECT_EQ(
+      report.substr(0, report.find("Vantora")),
+      "a.lua:1: it broke\nstack traceback:\n\ta.lua:1: in f\n\nstack traceback:\n\tb.lua:2: in g\n\t[C]: in ?\n\n");
   EXPECT_TRUE(Any::global("COROUTINE_TRACEBACK").absent());
 }
 

@@ -229,8 +229,8 @@ vec4 pixel(vec2 uv, vec4 color) {
 // Only the used part of a canvas is copied and cleared: nobody may see a difference.
 TEST_F(Drawing, CanvasesAreCopiedAndClearedWhole) {
   const CanvasRef target = graphics->canvas(), canvas = std::make_shared<Canvas>(32, 32);
-  const auto copy = std::make_shared<Shader>(
-      "copy", "vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv) * color; }");
+  const auto copy =
+      std::make_shared<Shader>("copy", "vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv) * color; }");
   graphics->setCanvas(canvas);
   graphics->setColor(red);
   graphics->rectangle(Shape::fill, {9, 11, 5, 3});

@@ -8,12 +8,16 @@ using script::L;
 namespace {
 
 class Thing : public script::Instance {
+  SCRIPT_MEMBERS(Thing)
+
  public:
-  double x = 0, y = 0, speed = 0;
-  bool active = true;
-  script::Ref<Thing> parent{this};
-  script::List<Thing> children{this};
-  script::Value after_move{this};
+  FIELD(double, x) = 0;
+  FIELD(double, y) = 0;
+  FIELD(double, speed) = 0;
+  FIELD(bool, active) = true;
+  FIELD(script::Ref<Thing>, parent){this};
+  FIELD(script::List<Thing>, children){this};
+  FIELD(script::Value, after_move){this};
 
   METHOD(init) void init_(double at_x = 0, double at_y = 0) { x = at_x, y = at_y; }
   METHOD(addChild) virtual Thing* addChild_(Thing& child) {
@@ -39,46 +43,44 @@ void Thing::update_() {
     if (child->active && child->parent == this) child->update();
   });
 }
-SCRIPT_CLASS(Thing) {
-  METHODS(Thing, init, addChild, update, move, sum)
-  FIELDS(Thing, children, x, y, speed, active, parent, after_move)
-}
+SCRIPT_CLASS(Thing) {}
 
 class Walker : public Thing {
+  SCRIPT_MEMBERS(Walker)
+
  public:
-  std::string facing = "down", saying;
+  FIELD(std::string, facing) = "down";
+  FIELD(std::string, saying);
   METHOD(say) virtual script::Wait say_(std::string text) { return saying = text, script::Wait{}; }
   void update_() override {
     BASE(Thing, update)();
     facing = speed > 0 ? "right" : "down";
     answered = onMoved(x) ? "yes" : "no";
   }
-  std::string answered;
+  FIELD(std::string, answered);
 };
-SCRIPT_CLASS(Walker, Thing) {
-  METHODS(Walker, say, update)
-  FIELDS(Walker, facing, saying, answered)
-}
+SCRIPT_CLASS(Walker, Thing) {}
 
 class Desk : public script::Instance {
+  SCRIPT_MEMBERS(Desk)
+
  public:
   static constexpr bool service = true;
-  std::string last;
+  FIELD(std::string, last);
   METHOD(open) void open_(std::string name) { last = name; }
   METHOD(openTop) void openTop_();
 };
 void Desk::openTop_() { open("top"); }
-SCRIPT_CLASS(Desk) {
-  METHODS(Desk, open, openTop)
-  FIELDS(Desk, last)
-}
+SCRIPT_CLASS(Desk) {}
 
 class Bell : public script::Instance {  // a service without fields: scripts find its functions without asking
+  SCRIPT_MEMBERS(Bell)
+
  public:
   static constexpr bool service = true;
   METHOD(ring) std::string ring_(int times) { return std::string(times, '!'); }
 };
-SCRIPT_CLASS(Bell) { METHODS(Bell, ring) }
+SCRIPT_CLASS(Bell) {}
 
 script::Global<double> PACE{"PACE", 1.5};
 

@@ -46,7 +46,8 @@ TEST(Utils, ShapesThatCantBeFilledSayWhy) {
   };
   for (const auto& [shape, reason] : broken) {
     std::string said;
-    script::guard([&] { utils::triangulate(shape); }, [&](const script::Any& error) { said = *error.as<std::string>(); });
+    script::guard([&] { utils::triangulate(shape); },
+                  [&](const script::Any& error) { said = *error.as<std::string>(); });
     EXPECT_NE(said.find(reason), said.npos) << said;
   }
 }
@@ -61,7 +62,11 @@ TEST(GitFinder, ReadsTheCommitFromTheWorkingCopy) {
   const Case cases[] = {
       {{}, false, false, "", ""},
       {{{".git", "gitdir: elsewhere\n"}}, true, false, "", ""},
-      {{{".git/HEAD", "ref: refs/heads/main\r\n"}, {".git/refs/heads/main", hash + "\n"}}, true, true, hash, "refs/heads/main"},
+      {{{".git/HEAD", "ref: refs/heads/main\r\n"}, {".git/refs/heads/main", hash + "\n"}},
+       true,
+       true,
+       hash,
+       "refs/heads/main"},
       {{{".git/HEAD", hash + "\n"}}, true, true, hash, ""},
       {{{".git/HEAD", "ref: refs/heads/packed\n"}}, true, true, "", "refs/heads/packed"},
       {{{".git/config", ""}}, true, true, "", ""},

@@ -1,6 +1,6 @@
 #include "engine/colliders/circlecollider.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 void CircleCollider::init_(Object* of, Number x, Number y, double size, Any mode) {
   BASE(Collider, init)(of, x, y, mode);
@@ -14,9 +14,6 @@ std::tuple<double, double, double> CircleCollider::getShapeFor_(Collider& other)
   return {centre.x, centre.y, utils::dist_(centre.x, centre.y, rim.x, rim.y)};
 }
 
-void CircleCollider::paint(bool fill) { script::only<Graphics>->circle(fill ? "fill" : "line", x, y, radius); }
+void CircleCollider::paint(bool fill) { Graphics->circle(fill ? "fill" : "line", x, y, radius); }
 
-SCRIPT_CLASS(CircleCollider, Collider) {
-  METHODS(CircleCollider, init, getShapeFor)
-  FIELDS(CircleCollider, radius)
-}
+SCRIPT_CLASS(CircleCollider, Collider) {}

@@ -4,8 +4,10 @@
 #include "engine/colliders/collider.hpp"
 
 class CircleCollider : public Collider {
+  SCRIPT_MEMBERS(CircleCollider)
+
  public:
-  double radius = 0;
+  FIELD(double, radius) = 0;
 
   METHOD(init) void init_(Object* parent, Number x, Number y, double radius, Any mode = {});
   METHOD(getShapeFor) std::tuple<double, double, double> getShapeFor_(Collider& other);  // its centre and radius

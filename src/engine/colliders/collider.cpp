@@ -5,7 +5,7 @@
 #include "engine/colliders/collidergroup.hpp"
 #include "engine/colliders/hitbox.hpp"
 #include "engine/colliders/pointcollider.hpp"
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/input/input.hpp"
 
 using platform::Point;
@@ -122,14 +122,13 @@ Pair Collider::getPointFor_(Collider& other, double right, double down) {
 // --- the mouse
 
 std::tuple<bool, double> Collider::clicked_(Number button) {
-  Input& input = *script::only<Input>;
   if (button) {
-    const auto [pressed, at_x, at_y, presses] = input.mousePressed(*button);
+    const auto [pressed, at_x, at_y, presses] = Input->mousePressed(*button);
     if (!pressed) return {false, 0};
     return {collidesWith(*script::make<PointCollider>(nullptr, at_x, at_y)), *button};
   }
   double missed = 0;
-  const double last = Any::of(&input).get("mouse_button_max", 0.0);
+  const double last = Any::of(Input).get("mouse_button_max", 0.0);
   for (double i = 1; i <= last; ++i) {
     const auto [hit, pressed] = clicked(i);
     if (hit) return {true, i};
@@ -141,13 +140,12 @@ std::tuple<bool, double> Collider::clicked_(Number button) {
 // --- drawing
 
 void Collider::show(bool fill, Number r, Number g, Number b, Number a) {
-  Graphics& graphics = *script::only<Graphics>;
-  const double line_width = graphics.getLineWidth(), point_size = graphics.getPointSize();
-  graphics.setColor(r.value_or(1), g.value_or(1), b.value_or(1), a.value_or(1));
-  graphics.setLineWidth(1);
+  const double line_width = Graphics->getLineWidth(), point_size = Graphics->getPointSize();
+  Graphics->setColor(r.value_or(1), g.value_or(1), b.value_or(1), a.value_or(1));
+  Graphics->setLineWidth(1);
   paint(fill);
-  graphics.setColor(1, 1, 1, 1);
-  graphics.setLineWidth(line_width), graphics.setPointSize(point_size);
+  Graphics->setColor(1, 1, 1, 1);
+  Graphics->setLineWidth(line_width), Graphics->setPointSize(point_size);
 }
 
 void Collider::draw_(Number r, Number g, Number b, Number a) { show(false, r, g, b, a); }
@@ -158,7 +156,7 @@ template <class F>
 static void drawIn(Object* parent, const Object* object, F&& draw) {
   if (!parent || parent == object) return draw();
   const SavedTransform saved;
-  script::only<Graphics>->setTransform(parent->fullTransform());
+  Graphics->setTransform(parent->fullTransform());
   draw();
 }
 
@@ -172,9 +170,4 @@ void Collider::drawFillFor_(Object* object, Number r, Number g, Number b, Number
 bool Collider::canDeepCopy_() { return true; }
 bool Collider::canDeepCopyKey_(Any key) { return !(key == "parent"); }
 
-SCRIPT_CLASS(Collider) {
-  METHODS(Collider, init, collidableCheck, insideCheck, applyInvert, getOtherCollider, getTransform, getTransformsWith,
-          getPointFor, getLocalPointsWith, getLocalPoints, collidesWith, clicked, drawFor, drawFillFor, draw, drawFill,
-          canDeepCopy, canDeepCopyKey)
-  FIELDS(Collider, parent, x, y, invert, inside, collidable)
-}
+SCRIPT_CLASS(Collider) {}

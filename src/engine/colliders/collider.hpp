@@ -9,20 +9,23 @@
 
 #include "engine/colliders/shape.hpp"
 #include "engine/colliders/target.hpp"
-#include "engine/object.hpp"
-#include "engine/transform.hpp"
+#include "engine/drawing/transform.hpp"
+#include "engine/objects/object.hpp"
 #include "utils/geometry.hpp"
 
 class Collider : public script::Instance {
+  SCRIPT_MEMBERS(Collider)
+
  public:
-  using Any = script::Any;
-  using Number = std::optional<double>;
   using Pair = std::tuple<double, double>;
   using Shape = collision::Shape;
 
-  script::Ref<Object> parent{this};
-  double x = 0, y = 0;
-  bool invert = false, inside = false, collidable = true;
+  FIELD(script::Ref<Object>, parent){this};
+  FIELD(double, x) = 0;
+  FIELD(double, y) = 0;
+  FIELD(bool, invert) = false;
+  FIELD(bool, inside) = false;
+  FIELD(bool, collidable) = true;
 
   METHOD(init) void init_(Object* parent = nullptr, Number x = {}, Number y = {}, Any mode = {});  // {invert, inside}
 

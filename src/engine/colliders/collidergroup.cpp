@@ -34,7 +34,4 @@ void ColliderGroup::drawFill_(Number r, Number g, Number b, Number a) {
   colliders.each([&](Collider* member) { member->drawFill(r, g, b, a); });
 }
 
-SCRIPT_CLASS(ColliderGroup, Collider) {
-  METHODS(ColliderGroup, init, addCollider, collidesWith, drawFor, drawFillFor, draw, drawFill)
-  FIELDS(ColliderGroup, colliders)
-}
+SCRIPT_CLASS(ColliderGroup, Collider) {}

@@ -4,8 +4,10 @@
 #include "engine/colliders/collider.hpp"
 
 class ColliderGroup : public Collider {
+  SCRIPT_MEMBERS(ColliderGroup)
+
  public:
-  script::List<Collider> colliders{this};
+  FIELD(script::List<Collider>, colliders){this};
 
   METHOD(init) void init_(Object* parent = nullptr, Any colliders = {}, Any mode = {});
   METHOD(addCollider) void addCollider_(Collider& collider);  // one without a parent takes the group's

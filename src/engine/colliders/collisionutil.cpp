@@ -254,16 +254,4 @@ bool CollisionUtil::polygonPolygonInside_(const Points& first, const Points& sec
          !second.empty() && polygonPoint(first, second[0].x, second[0].y);
 }
 
-SCRIPT_CLASS(CollisionUtil) {
-  METHODS(CollisionUtil, pointPoint, pointCircle, pointRect, pointLine, pointPolygon)
-  METHODS(CollisionUtil, circlePoint, circleCircle, circleRect, circleLine, circlePolygon)
-  METHODS(CollisionUtil, rectPoint, rectCircle, rectRect, rectLine, rectPolygon)
-  METHODS(CollisionUtil, linePoint, lineCircle, lineRect, lineLine, linePolygon)
-  METHODS(CollisionUtil, polygonPoint, polygonCircle, polygonRect, polygonLine, polygonPolygon)
-  METHODS(CollisionUtil, pointPointInside, pointCircleInside, pointRectInside, pointLineInside, pointPolygonInside)
-  METHODS(CollisionUtil, circlePointInside, circleCircleInside, circleRectInside, circleLineInside, circlePolygonInside)
-  METHODS(CollisionUtil, rectPointInside, rectCircleInside, rectRectInside, rectLineInside, rectPolygonInside)
-  METHODS(CollisionUtil, linePointInside, lineCircleInside, lineRectInside, lineLineInside, linePolygonInside)
-  METHODS(CollisionUtil, polygonPointInside, polygonCircleInside, polygonRectInside, polygonLineInside,
-          polygonPolygonInside)
-}
+SCRIPT_CLASS(CollisionUtil) {}

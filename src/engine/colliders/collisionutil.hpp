@@ -9,6 +9,8 @@
 #include "utils/geometry.hpp"
 
 class CollisionUtil : public script::Instance {
+  SCRIPT_MEMBERS(CollisionUtil)
+
  public:
   using Points = platform::Points;
   static constexpr bool service = true;
@@ -89,3 +91,4 @@ class CollisionUtil : public script::Instance {
   METHOD(polygonLineInside) bool polygonLineInside_(const Points& polygon, double x1, double y1, double x2, double y2);
   METHOD(polygonPolygonInside) bool polygonPolygonInside_(const Points& first, const Points& second);
 };
+SERVICE(CollisionUtil)

@@ -1,6 +1,6 @@
 #include "engine/colliders/hitbox.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 void Hitbox::init_(Object* of, Number x, Number y, Number wide, Number high, Any mode) {
   BASE(Collider, init)(of, x, y, mode);
@@ -15,10 +15,7 @@ platform::Points Hitbox::getShapeFor_(Collider& other) {
 
 void Hitbox::paint(bool fill) {
   const auto visible = [](double size) { return std::abs(size) >= 1 ? size : size < 0 ? -1 : 1; };
-  script::only<Graphics>->rectangle(fill ? "fill" : "line", x, y, visible(width), visible(height));
+  Graphics->rectangle(fill ? "fill" : "line", x, y, visible(width), visible(height));
 }
 
-SCRIPT_CLASS(Hitbox, Collider) {
-  METHODS(Hitbox, init, getShapeFor)
-  FIELDS(Hitbox, width, height)
-}
+SCRIPT_CLASS(Hitbox, Collider) {}

@@ -4,8 +4,11 @@
 #include "engine/colliders/collider.hpp"
 
 class Hitbox : public Collider {
+  SCRIPT_MEMBERS(Hitbox)
+
  public:
-  double width = 0, height = 0;
+  FIELD(double, width) = 0;
+  FIELD(double, height) = 0;
 
   METHOD(init)
   void init_(Object* parent = nullptr, Number x = {}, Number y = {}, Number width = {}, Number height = {},

@@ -1,6 +1,6 @@
 #include "engine/colliders/linecollider.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 void LineCollider::init_(Object* of, Number x1, Number y1, double to_x, double to_y, Any mode) {
   BASE(Collider, init)(of, x1, y1, mode);
@@ -14,12 +14,8 @@ std::tuple<double, double, double, double> LineCollider::getShapeFor_(Collider& 
 }
 
 void LineCollider::paint(bool fill) {
-  Graphics& graphics = *script::only<Graphics>;
-  if (fill) graphics.setLineWidth(5);
-  graphics.line(script::Rest{x, y, x2, y2});
+  if (fill) Graphics->setLineWidth(5);
+  Graphics->line(script::Rest{x, y, x2, y2});
 }
 
-SCRIPT_CLASS(LineCollider, Collider) {
-  METHODS(LineCollider, init, getShapeFor)
-  FIELDS(LineCollider, x2, y2)
-}
+SCRIPT_CLASS(LineCollider, Collider) {}

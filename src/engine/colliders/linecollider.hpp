@@ -4,8 +4,11 @@
 #include "engine/colliders/collider.hpp"
 
 class LineCollider : public Collider {
+  SCRIPT_MEMBERS(LineCollider)
+
  public:
-  double x2 = 0, y2 = 0;
+  FIELD(double, x2) = 0;
+  FIELD(double, y2) = 0;
 
   METHOD(init) void init_(Object* parent, Number x1, Number y1, double x2, double y2, Any mode = {});
   METHOD(getShapeFor) std::tuple<double, double, double, double> getShapeFor_(Collider& other);  // x1, y1, x2, y2

@@ -1,6 +1,6 @@
 #include "engine/colliders/pointcollider.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 Collider::Pair PointCollider::getShapeFor_(Collider& other) {
   platform::Point point{x, y};
@@ -9,9 +9,8 @@ Collider::Pair PointCollider::getShapeFor_(Collider& other) {
 }
 
 void PointCollider::paint(bool fill) {
-  Graphics& graphics = *script::only<Graphics>;
-  graphics.setPointSize(fill ? 5 : 3);
-  graphics.points(script::Rest{x, y});
+  Graphics->setPointSize(fill ? 5 : 3);
+  Graphics->points(script::Rest{x, y});
 }
 
-SCRIPT_CLASS(PointCollider, Collider) { METHODS(PointCollider, getShapeFor) }
+SCRIPT_CLASS(PointCollider, Collider) {}

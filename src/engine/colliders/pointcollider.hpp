@@ -4,6 +4,8 @@
 #include "engine/colliders/collider.hpp"
 
 class PointCollider : public Collider {
+  SCRIPT_MEMBERS(PointCollider)
+
  public:
   METHOD(getShapeFor) Pair getShapeFor_(Collider& other);
 

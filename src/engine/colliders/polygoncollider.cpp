@@ -1,6 +1,6 @@
 #include "engine/colliders/polygoncollider.hpp"
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 
 using platform::Points;
 
@@ -24,11 +24,6 @@ Points PolygonCollider::getShapeFor_(Collider& other) {
   return mapped;
 }
 
-void PolygonCollider::paint(bool fill) {
-  script::only<Graphics>->polygon(fill ? "fill" : "line", script::Rest{points});
-}
+void PolygonCollider::paint(bool fill) { Graphics->polygon(fill ? "fill" : "line", script::Rest{points}); }
 
-SCRIPT_CLASS(PolygonCollider, Collider) {
-  METHODS(PolygonCollider, init, getShapeFor)
-  FIELDS(PolygonCollider, points)
-}
+SCRIPT_CLASS(PolygonCollider, Collider) {}

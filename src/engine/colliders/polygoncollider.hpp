@@ -4,8 +4,10 @@
 #include "engine/colliders/collider.hpp"
 
 class PolygonCollider : public Collider {
+  SCRIPT_MEMBERS(PolygonCollider)
+
  public:
-  script::Value points{this};  // the list {{x, y}...} that it was given, which may change
+  FIELD(script::Value, points){this};  // the list {{x, y}...} that it was given, which may change
 
   METHOD(init) void init_(Object* parent, Any points, Any mode = {});
   METHOD(getShapeFor) platform::Points getShapeFor_(Collider& other);

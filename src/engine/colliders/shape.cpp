@@ -22,7 +22,7 @@ struct Test {
 #define TEST(First, Second, name)                                            \
   bool operator()(const First& first, const Second& second) const {          \
     const auto ask = [this](const auto&... parts) {                          \
-      CollisionUtil& tests = *script::only<CollisionUtil>;                   \
+      auto& tests = *CollisionUtil;                                          \
       return inside ? tests.name##Inside(parts...) : tests.name(parts...);   \
     };                                                                       \
     return std::apply(ask, std::tuple_cat(partsOf(first), partsOf(second))); \

@@ -2,9 +2,11 @@
 // Vantora.Console, from the end of loading on.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class Console : public Object {
+  SCRIPT_MEMBERS(Console)
+
  public:
   HOOK(log)    // (text): a line for the log and the standard output
   HOOK(warn)   // (text): something is wrong, and the engine goes on

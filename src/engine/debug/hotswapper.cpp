@@ -18,7 +18,4 @@ std::optional<int64_t> Hotswapper::getTime_(std::string path) {
   return info ? std::optional(info->modified) : std::nullopt;
 }
 
-SCRIPT_CLASS(Hotswapper) {
-  METHODS(Hotswapper, getSourceFolder, getScripts, getTime)
-  script::runEmbedded("src/engine/debug/hotswapper.lua");
-}
+SCRIPT_CLASS(Hotswapper) { script::runEmbedded("src/engine/debug/hotswapper.lua"); }

@@ -4,6 +4,8 @@
 #include "script/script.hpp"
 
 class Hotswapper : public script::Instance {
+  SCRIPT_MEMBERS(Hotswapper)
+
  public:
   static constexpr bool service = true;
 
@@ -14,6 +16,6 @@ class Hotswapper : public script::Instance {
   HOOK(getLastModified)  // (path): false when there is no such file
 
   METHOD(getSourceFolder) std::string getSourceFolder_();
-  METHOD(getScripts) std::vector<std::string> getScripts_();  // that the program holds: "src/engine/hotkeys.lua"
+  METHOD(getScripts) std::vector<std::string> getScripts_();  // that the program holds: "src/engine/app/hotkeys.lua"
   METHOD(getTime) std::optional<int64_t> getTime_(std::string path);
 };

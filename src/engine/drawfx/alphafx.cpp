@@ -8,11 +8,8 @@ void AlphaFX::init_(Number given, Number priority) {
 bool AlphaFX::isActive_(Object* object) { return BASE(FXBase, isActive)(object) && alpha != 1; }
 
 void AlphaFX::draw_(Canvas& texture, Object*) {
-  drawing().setColor(1, 1, 1, alpha);
-  drawing().drawCanvas(&texture);
+  Draw->setColor(1, 1, 1, alpha);
+  Draw->drawCanvas(&texture);
 }
 
-SCRIPT_CLASS(AlphaFX, FXBase) {
-  METHODS(AlphaFX, init, isActive, draw)
-  FIELDS(AlphaFX, alpha)
-}
+SCRIPT_CLASS(AlphaFX, FXBase) {}

@@ -4,8 +4,10 @@
 #include "engine/drawfx/fxbase.hpp"
 
 class AlphaFX : public FXBase {
+  SCRIPT_MEMBERS(AlphaFX)
+
  public:
-  double alpha = 1;
+  FIELD(double, alpha) = 1;
 
   METHOD(init) void init_(Number alpha = {}, Number priority = {});
   bool isActive_(Object* object) override;

@@ -9,22 +9,19 @@ void BattleOutlineFX::draw_(Canvas& texture, Object*) {
   const Any game = Any::global("Game");
   const auto [r, g, b] = game["getSoulColor"].call<std::tuple<double, double, double>>(game);
 
-  drawing().setColor();
-  Canvas* outline = drawing().pushCanvas(texture.getWidth(), texture.getHeight());
+  Draw->setColor();
+  Canvas* outline = Draw->pushCanvas(texture.getWidth(), texture.getHeight());
   pushAddColor({r, g, b}, 1);
   copyAround(&texture, scale_x, scale_y);
-  drawing().popCanvas();
-  drawing().popShader();
+  Draw->popCanvas();
+  Draw->popShader();
 
-  drawing().setColor(1, 1, 1, amount);
-  drawing().drawCanvas(outline);
-  drawing().setColor();
+  Draw->setColor(1, 1, 1, amount);
+  Draw->drawCanvas(outline);
+  Draw->setColor();
   pushAddColor({32 / 255.0, 32 / 255.0, 32 / 255.0}, amount);
-  drawing().drawCanvas(&texture);
-  drawing().popShader();
+  Draw->drawCanvas(&texture);
+  Draw->popShader();
 }
 
-SCRIPT_CLASS(BattleOutlineFX, FXBase) {
-  METHODS(BattleOutlineFX, init, setAlpha, isActive, draw)
-  FIELDS(BattleOutlineFX, amount)
-}
+SCRIPT_CLASS(BattleOutlineFX, FXBase) {}

@@ -4,8 +4,10 @@
 #include "engine/drawfx/fxbase.hpp"
 
 class BattleOutlineFX : public FXBase {
+  SCRIPT_MEMBERS(BattleOutlineFX)
+
  public:
-  double amount = 0;
+  FIELD(double, amount) = 0;
 
   METHOD(init) void init_(Number priority = {});
   METHOD(setAlpha) virtual void setAlpha_(double amount);

@@ -17,12 +17,9 @@ bool ColorMaskFX::isActive_(Object* object) { return BASE(FXBase, isActive)(obje
 
 void ColorMaskFX::draw_(Canvas& texture, Object*) {
   Shader* shader = pushAddColor(color.get(), amount);
-  drawing().drawCanvas(&texture);
+  Draw->drawCanvas(&texture);
   shader->send("amount", script::Rest{1});  // as others expect to find it
-  drawing().popShader();
+  Draw->popShader();
 }
 
-SCRIPT_CLASS(ColorMaskFX, FXBase) {
-  METHODS(ColorMaskFX, init, setColor, getColor, isActive, draw)
-  FIELDS(ColorMaskFX, color, amount)
-}
+SCRIPT_CLASS(ColorMaskFX, FXBase) {}

@@ -4,9 +4,11 @@
 #include "engine/drawfx/fxbase.hpp"
 
 class ColorMaskFX : public FXBase {
+  SCRIPT_MEMBERS(ColorMaskFX)
+
  public:
-  ColorList color{this};
-  double amount = 1;
+  FIELD(ColorList, color){this};
+  FIELD(double, amount) = 1;
 
   METHOD(init) void init_(Any color = {}, Number amount = {}, Number priority = {});
   METHOD(setColor) virtual void setColor_(double r, double g, double b);

@@ -7,11 +7,11 @@ void FountainShadowFX::init_(Number priority) {
   shadow_offset = 2;
 }
 
-FountainShadowFX::Four FountainShadowFX::getHighlight_() {
+Color FountainShadowFX::getHighlight_() {
   const Any fountain = Any::global("DarkFountain");
   if (!parent || !parent->stage || !fountain) return {0, 0, 0, 0};
   const std::vector<Object*> found = parent->stage->getObjects(fountain);
-  return found.empty() ? Four(0, 0, 0, 0) : found.front()->getColor();
+  return found.empty() ? Color{0, 0, 0, 0} : found.front()->getColor();
 }
 
-SCRIPT_CLASS(FountainShadowFX, ShadowFX) { METHODS(FountainShadowFX, init, getHighlight) }
+SCRIPT_CLASS(FountainShadowFX, ShadowFX) {}

@@ -4,7 +4,9 @@
 #include "engine/drawfx/shadowfx.hpp"
 
 class FountainShadowFX : public ShadowFX {
+  SCRIPT_MEMBERS(FountainShadowFX)
+
  public:
   METHOD(init) void init_(Number priority = {});
-  Four getHighlight_() override;
+  Color getHighlight_() override;
 };

@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "engine/constants.hpp"
+#include "engine/core/constants.hpp"
 
 void FXBase::init_(Number given) { priority = given.value_or(0); }
 bool FXBase::isActive_(Object*) { return active; }
 void FXBase::update_() {}
-void FXBase::draw_(Canvas& texture, Object*) { drawing().drawCanvas(&texture); }
+void FXBase::draw_(Canvas& texture, Object*) { Draw->drawCanvas(&texture); }
 bool FXBase::canDeepCopyKey_(Any key) { return !(key == "parent"); }
 
 bool FXBase::SORTER_(FXBase& other) {
@@ -30,14 +30,14 @@ Shader* FXBase::pushAddColor(const ColorList::Parts& color, double amount) {
   const Any inputs = Any::table();
   inputs.set("inputcolor", std::vector<double>{color.r, color.g, color.b});
   inputs.set("amount", amount);
-  return drawing().pushShader("AddColor", inputs);
+  return Draw->pushShader("AddColor", inputs);
 }
 
 void FXBase::copyAround(Canvas* texture, double across, double down) {
-  drawing().drawCanvas(texture, -across, 0);
-  drawing().drawCanvas(texture, across, 0);
-  drawing().drawCanvas(texture, 0, -down);
-  drawing().drawCanvas(texture, 0, down);
+  Draw->drawCanvas(texture, -across, 0);
+  Draw->drawCanvas(texture, across, 0);
+  Draw->drawCanvas(texture, 0, -down);
+  Draw->drawCanvas(texture, 0, down);
 }
 
 void FXBase::drawOnly(bool inside, Canvas* shape, Any shader) {
@@ -45,15 +45,14 @@ void FXBase::drawOnly(bool inside, Canvas* shape, Any shader) {
   {
     renderer.clearStencil();
     const StencilWriting writing;
-    drawing().pushShader(shader, Any::table());
-    drawing().draw(shape);
-    drawing().popShader();
+    Draw->pushShader(shader, Any::table());
+    Draw->draw(shape);
+    Draw->popShader();
   }
-  if (inside) renderer.setStencilTest(platform::Compare::greater, 0);
-  else renderer.setStencilTest(platform::Compare::less, 1);
+  if (inside)
+    renderer.setStencilTest(platform::Compare::greater, 0);
+  else
+    renderer.setStencilTest(platform::Compare::less, 1);
 }
 
-SCRIPT_CLASS(FXBase) {
-  METHODS(FXBase, init, isActive, update, draw, getObjectBounds, canDeepCopyKey, SORTER)
-  FIELDS(FXBase, id, parent, priority, active, transformed)
-}
+SCRIPT_CLASS(FXBase) {}

@@ -4,31 +4,32 @@
 // where `transformed` is set, by itself in the middle of a canvas; those come first.
 #pragma once
 
-#include "engine/colorlist.hpp"
-#include "engine/draw.hpp"
-#include "engine/object.hpp"
+#include "engine/drawing/colorlist.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/objects/object.hpp"
 
 class FXBase : public script::Instance {
+  SCRIPT_MEMBERS(FXBase)
+
  public:
-  using Any = script::Any;
   using Number = Object::Number;
   using Four = Object::Four;
 
-  script::Value id{this};  // under which the object finds it
-  script::Ref<Object> parent{this};
-  double priority = 0;
-  bool active = true, transformed = false;
+  FIELD(script::Value, id){this};  // under which the object finds it
+  FIELD(script::Ref<Object>, parent){this};
+  FIELD(double, priority) = 0;
+  FIELD(bool, active) = true;
+  FIELD(bool, transformed) = false;
 
   METHOD(init) void init_(Number priority = {});
   METHOD(isActive) virtual bool isActive_(Object* object = nullptr);  // an effect in its neutral state is not
   METHOD(update) virtual void update_();
-  METHOD(draw) virtual void draw_(Canvas& texture, Object* object);   // `texture` is the picture so far
+  METHOD(draw) virtual void draw_(Canvas& texture, Object* object);            // `texture` is the picture so far
   METHOD(getObjectBounds) virtual Four getObjectBounds_(bool shader = false);  // x, y, width, height on the canvas
   METHOD(canDeepCopyKey) virtual bool canDeepCopyKey_(Any key);
   METHOD(SORTER) bool SORTER_(FXBase& other);  // FXBase.SORTER(a, b): whether a comes before b
 
  protected:
-  static Draw& drawing() { return *script::only<Draw>; }
   // From here to popShader, what is drawn moves towards a colour; an amount of 1 is all the way.
   static Shader* pushAddColor(const ColorList::Parts& color, double amount);
   // Copies the picture four times, moved across and down: what shows around it is an outline.

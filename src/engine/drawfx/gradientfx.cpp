@@ -1,6 +1,6 @@
 #include "engine/drawfx/gradientfx.hpp"
 
-#include "engine/constants.hpp"
+#include "engine/core/constants.hpp"
 
 void GradientFX::init_(Any first, Any last, Number share, Number direction, Any box) {
   BASE(FXBase, init)(200);
@@ -19,15 +19,12 @@ void GradientFX::draw_(Canvas& texture, Object*) {
   const Any inputs = Any::table();
   inputs.set("from", from.get()), inputs.set("to", to.get());
   inputs.set("amount", alpha), inputs.set("angle", dir);
-  inputs.set("bounds", std::vector<double>{x / SCREEN_WIDTH, y / SCREEN_HEIGHT, width / SCREEN_WIDTH,
-                                           height / SCREEN_HEIGHT});
-  drawing().setColor();
-  drawing().pushShader("AngleGradient", inputs);
-  drawing().draw(&texture);
-  drawing().popShader();
+  inputs.set("bounds",
+             std::vector<double>{x / SCREEN_WIDTH, y / SCREEN_HEIGHT, width / SCREEN_WIDTH, height / SCREEN_HEIGHT});
+  Draw->setColor();
+  Draw->pushShader("AngleGradient", inputs);
+  Draw->draw(&texture);
+  Draw->popShader();
 }
 
-SCRIPT_CLASS(GradientFX, FXBase) {
-  METHODS(GradientFX, init, draw)
-  FIELDS(GradientFX, from, to, alpha, dir, bounds)
-}
+SCRIPT_CLASS(GradientFX, FXBase) {}

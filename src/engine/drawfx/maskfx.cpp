@@ -8,14 +8,16 @@ void MaskFX::init_(Any shape, std::optional<bool> with_children, Number priority
 
 void MaskFX::drawMask(Object& shape) {
   if (!shape.parent) script::fail("an object needs a parent to be a mask");
-  script::only<Graphics>->setTransform(shape.parent->fullTransform());
+  Graphics->setTransform(shape.parent->fullTransform());
   const Any draw = Any(shape)["drawMask"];
   if (draw) {
     shape.preDraw();
     draw.call(shape);
     shape.postDraw();
-  } else if (&shape == parent) shape.drawSelf(!draw_children);  // drawn whole, it would ask for its mask again
-  else shape.fullDraw(!draw_children);
+  } else if (&shape == parent)
+    shape.drawSelf(!draw_children);  // drawn whole, it would ask for its mask again
+  else
+    shape.fullDraw(!draw_children);
 }
 
 void MaskFX::draw_(Canvas& texture, Object*) {
@@ -23,22 +25,19 @@ void MaskFX::draw_(Canvas& texture, Object*) {
   if (shape.absent()) shape = Any(static_cast<Object*>(parent));
   if (shape.isFunction()) shape = shape.call<Any>();
 
-  Canvas* canvas = drawing().pushCanvas();
+  Canvas* canvas = Draw->pushCanvas();
   if (Object* object = shape.object<Object>()) drawMask(*object);
-  drawing().popCanvas();
+  Draw->popCanvas();
 
   const platform::Area used = texture.canvas()->painted();  // the mask matters only there
   if (used.empty()) return;
-  drawing().setColor();
-  drawing().pushScissor();
-  script::only<Graphics>->intersectScissor(used.left, used.top, used.right - used.left, used.bottom - used.top);
+  Draw->setColor();
+  Draw->pushScissor();
+  Graphics->intersectScissor(used.left, used.top, used.right - used.left, used.bottom - used.top);
   drawOnly(!inverted, canvas, "Mask");
-  drawing().drawCanvas(&texture);
+  Draw->drawCanvas(&texture);
   platform::Graphics::current().setStencilTest();
-  drawing().popScissor();
+  Draw->popScissor();
 }
 
-SCRIPT_CLASS(MaskFX, FXBase) {
-  METHODS(MaskFX, init, draw)
-  FIELDS(MaskFX, mask, draw_children, inverted)
-}
+SCRIPT_CLASS(MaskFX, FXBase) {}

@@ -1,6 +1,6 @@
 #include "engine/drawfx/outlinefx.hpp"
 
-#include "engine/vantora.hpp"
+#include "engine/core/vantora.hpp"
 
 void OutlineFX::init_(Any given, Any settings, Number priority) {
   BASE(FXBase, init)(priority);
@@ -10,7 +10,7 @@ void OutlineFX::init_(Any given, Any settings, Number priority) {
     thickness = settings.get("thickness", 1.0), amount = settings.get("amount", 1.0);
     cutout = bool(settings["cutout"]);
   }
-  cutout_shader = script::only<Vantora>->field("Shaders")["Mask"];
+  cutout_shader = Vantora->field("Shaders")["Mask"];
 }
 
 void OutlineFX::setColor_(double r, double g, double b, Number a) { color = {r, g, b, a}; }
@@ -26,25 +26,22 @@ void OutlineFX::draw_(Canvas& texture, Object*) {
   const auto [scale_x, scale_y] = parent->getFullScale();
   const ColorList::Parts parts = color.get();
 
-  Canvas* outline = drawing().pushCanvas(texture.getWidth(), texture.getHeight());
+  Canvas* outline = Draw->pushCanvas(texture.getWidth(), texture.getHeight());
   if (cutout) drawOnly(false, &texture, cutout_shader);
   pushAddColor(parts, amount);
   copyAround(&texture, scale_x * thickness, scale_y * thickness);
   if (cutout) {
-    drawing().popShader();
+    Draw->popShader();
     platform::Graphics::current().setStencilTest();
   }
-  drawing().popCanvas();
+  Draw->popCanvas();
 
-  drawing().setColor(1, 1, 1, parts.a);
-  drawing().drawCanvas(outline);
-  drawing().setColor();
+  Draw->setColor(1, 1, 1, parts.a);
+  Draw->drawCanvas(outline);
+  Draw->setColor();
   if (cutout) return;
-  drawing().popShader();
-  drawing().drawCanvas(&texture);
+  Draw->popShader();
+  Draw->drawCanvas(&texture);
 }
 
-SCRIPT_CLASS(OutlineFX, FXBase) {
-  METHODS(OutlineFX, init, setColor, getColor, isActive, draw)
-  FIELDS(OutlineFX, color, thickness, amount, cutout, cutout_shader)
-}
+SCRIPT_CLASS(OutlineFX, FXBase) {}

@@ -4,11 +4,14 @@
 #include "engine/drawfx/fxbase.hpp"
 
 class OutlineFX : public FXBase {
+  SCRIPT_MEMBERS(OutlineFX)
+
  public:
-  ColorList color{this};
-  double thickness = 1, amount = 1;
-  bool cutout = false;
-  script::Value cutout_shader{this};
+  FIELD(ColorList, color){this};
+  FIELD(double, thickness) = 1;
+  FIELD(double, amount) = 1;
+  FIELD(bool, cutout) = false;
+  FIELD(script::Value, cutout_shader){this};
 
   METHOD(init) void init_(Any color = {}, Any settings = {}, Number priority = {});
   METHOD(setColor) virtual void setColor_(double r, double g, double b, Number a = {});

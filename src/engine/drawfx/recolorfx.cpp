@@ -7,22 +7,16 @@ void RecolorFX::init_(Number r, Number g, Number b, Number a, Number priority) {
 
 void RecolorFX::setColor_(double r, double g, double b, Number a) { color = {r, g, b, a.value_or(1)}; }
 
-RecolorFX::Four RecolorFX::getColor_() {
+Color RecolorFX::getColor_() {
   const auto [r, g, b, a] = color.get();
   return {r, g, b, a.value_or(1)};
 }
 
-bool RecolorFX::isActive_(Object* object) {
-  return BASE(FXBase, isActive)(object) && getColor() != Four(1, 1, 1, 1);
-}
+bool RecolorFX::isActive_(Object* object) { return BASE(FXBase, isActive)(object) && getColor() != Color{1, 1, 1, 1}; }
 
 void RecolorFX::draw_(Canvas& texture, Object*) {
-  const auto [r, g, b, a] = getColor();
-  drawing().setColor(r, g, b, a);
-  drawing().drawCanvas(&texture);
+  Draw->setColor(getColor());
+  Draw->drawCanvas(&texture);
 }
 
-SCRIPT_CLASS(RecolorFX, FXBase) {
-  METHODS(RecolorFX, init, setColor, getColor, isActive, draw)
-  FIELDS(RecolorFX, color)
-}
+SCRIPT_CLASS(RecolorFX, FXBase) {}

@@ -4,12 +4,14 @@
 #include "engine/drawfx/fxbase.hpp"
 
 class RecolorFX : public FXBase {
+  SCRIPT_MEMBERS(RecolorFX)
+
  public:
-  ColorList color{this};
+  FIELD(ColorList, color){this};
 
   METHOD(init) void init_(Number r = {}, Number g = {}, Number b = {}, Number a = {}, Number priority = {});
   METHOD(setColor) virtual void setColor_(double r, double g, double b, Number a = {});
-  METHOD(getColor) virtual Four getColor_();
+  METHOD(getColor) virtual Color getColor_();
   bool isActive_(Object* object) override;
   void draw_(Canvas& texture, Object* object) override;
 };

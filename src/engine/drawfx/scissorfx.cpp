@@ -7,13 +7,10 @@ void ScissorFX::init_(double left, double top, double wide, double high, Number 
 
 void ScissorFX::draw_(Canvas& texture, Object*) {
   const Four bounds = getObjectBounds();
-  drawing().pushScissor();
-  drawing().scissor(x + std::get<0>(bounds), y + std::get<1>(bounds), width, height);
-  drawing().draw(&texture);
-  drawing().popScissor();
+  Draw->pushScissor();
+  Draw->scissor(x + std::get<0>(bounds), y + std::get<1>(bounds), width, height);
+  Draw->draw(&texture);
+  Draw->popScissor();
 }
 
-SCRIPT_CLASS(ScissorFX, FXBase) {
-  METHODS(ScissorFX, init, draw)
-  FIELDS(ScissorFX, x, y, width, height)
-}
+SCRIPT_CLASS(ScissorFX, FXBase) {}

@@ -4,8 +4,13 @@
 #include "engine/drawfx/fxbase.hpp"
 
 class ScissorFX : public FXBase {
+  SCRIPT_MEMBERS(ScissorFX)
+
  public:
-  double x = 0, y = 0, width = 0, height = 0;
+  FIELD(double, x) = 0;
+  FIELD(double, y) = 0;
+  FIELD(double, width) = 0;
+  FIELD(double, height) = 0;
 
   METHOD(init) void init_(double x, double y, double width, double height, Number priority = {});
   void draw_(Canvas& texture, Object* object) override;

@@ -1,27 +1,25 @@
 #include "engine/drawfx/shaderfx.hpp"
 
-#include "engine/assets.hpp"
-#include "engine/report.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/report.hpp"
 
 void ShaderFX::init_(Any given, Any inputs, bool by_itself, Number priority) {
   BASE(FXBase, init)(priority);
-  shader = given.isText() ? script::only<Assets>->getShader(given) : given.object<Shader>();
+  shader = given.isText() ? Assets->getShader(given) : given.object<Shader>();
   if (!shader && given.isText()) {
     const std::string id = *given.as<std::string>();
     warn("Shader not found: " + id + ". It belongs into assets/shaders/" + id + ".glsl");
-  } else if (!shader) warn("ShaderFX needs a shader or the name of one, not " + given.kind());
+  } else if (!shader)
+    warn("ShaderFX needs a shader or the name of one, not " + given.kind());
   vars = inputs ? inputs : Any::table();
   transformed = by_itself;
 }
 
 void ShaderFX::draw_(Canvas& texture, Object*) {
-  if (!shader) return drawing().drawCanvas(&texture);
-  drawing().pushShader(*shader, vars);
-  drawing().drawCanvas(&texture);
-  drawing().popShader();
+  if (!shader) return Draw->drawCanvas(&texture);
+  Draw->pushShader(*shader, vars);
+  Draw->drawCanvas(&texture);
+  Draw->popShader();
 }
 
-SCRIPT_CLASS(ShaderFX, FXBase) {
-  METHODS(ShaderFX, init, draw)
-  FIELDS(ShaderFX, shader, vars)
-}
+SCRIPT_CLASS(ShaderFX, FXBase) {}

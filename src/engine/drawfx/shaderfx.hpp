@@ -4,9 +4,11 @@
 #include "engine/drawfx/fxbase.hpp"
 
 class ShaderFX : public FXBase {
+  SCRIPT_MEMBERS(ShaderFX)
+
  public:
-  script::Ref<Shader> shader{this};
-  script::Value vars{this};  // its inputs by name; for a function, what it answers at each draw
+  FIELD(script::Ref<Shader>, shader){this};
+  FIELD(script::Value, vars){this};  // its inputs by name; for a function, what it answers at each draw
 
   METHOD(init) void init_(Any shader = {}, Any vars = {}, bool transformed = false, Number priority = {});
   void draw_(Canvas& texture, Object* object) override;

@@ -1,11 +1,11 @@
 #include "engine/game/game.hpp"
 
-#include "engine/constants.hpp"
-#include "engine/events.hpp"
-#include "engine/game/data/darkinventory.hpp"
-#include "engine/graphics.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/core/events.hpp"
+#include "engine/core/state.hpp"
+#include "engine/drawing/graphics.hpp"
+#include "engine/game/common/data/darkinventory.hpp"
 #include "engine/objects/stage.hpp"
-#include "engine/state.hpp"
 
 using script::Any;
 
@@ -18,9 +18,12 @@ GameState& game() {
 void GameState::enter_(Any, Any save, Any name, Any fade) {
   Any::of(this).set("music", Any::global("Music").call<Any>());
   callEvent("init");
-  if (!save) load(save, std::optional<int>(), fade);
-  else if (save.isTable()) load(save, name.as<int>(), fade);
-  else script::only<Vantora>->loadGame(save, fade);
+  if (!save)
+    load(save, std::optional<int>(), fade);
+  else if (save.isTable())
+    load(save, name.as<int>(), fade);
+  else
+    Vantora->loadGame(save, fade);
   callEvent("postInit", is_new_file);
 }
 
@@ -77,9 +80,4 @@ void GameState::onKeyPressed_(std::string key, bool is_repeat) { callEvent("onKe
 void GameState::onKeyReleased_(std::string key) { callEvent("onKeyReleased", key); }
 void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x, y); }
 
-SCRIPT_CLASS(GameState) {
-  METHODS(GameState, enter, leave, clear, update, draw, onKeyPressed, onKeyReleased, onWheelMoved, save, load,
-          getFlag, setFlag)
-  FIELDS(GameState, chapter, save_id, is_new_file, stage, flags)
-  script::runEmbedded("src/engine/game/game.lua");
-}
+SCRIPT_CLASS(GameState) { script::runEmbedded("src/engine/game/game.lua"); }

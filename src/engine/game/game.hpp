@@ -1,16 +1,18 @@
 // The running game, which scripts know as Game: a state of the engine. Leaving a mod puts a new one in its place.
 #pragma once
 
-#include "engine/game/data/flags.hpp"
+#include "engine/game/common/data/flags.hpp"
 
 class Stage;
 
 class GameState : public Flags {
+  SCRIPT_MEMBERS(GameState)
+
  public:
-  double chapter = 2;  // whose defaults the game uses
-  int save_id = 1;     // the slot of the running file
-  bool is_new_file = false;  // whether it began without a save
-  script::Ref<Stage> stage{this};  // what the game shows; made when it begins
+  FIELD(double, chapter) = 2;              // whose defaults the game uses
+  FIELD(int, save_id) = 1;                 // the slot of the running file
+  FIELD(bool, is_new_file) = false;        // whether it began without a save
+  FIELD(script::Ref<Stage>, stage){this};  // what the game shows; made when it begins
 
   METHOD(enter) void enter_(Any previous, Any save = {}, Any name = {}, Any fade = {});
   // (previous), (previous, slot, name, fade) or (previous, save record, slot, fade)

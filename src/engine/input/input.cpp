@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cctype>
 
-#include "engine/jsonfiles.hpp"
-#include "engine/report.hpp"
+#include "engine/core/jsonfiles.hpp"
+#include "engine/core/report.hpp"
 #include "platform/events.hpp"
 #include "platform/pads.hpp"
 
@@ -56,9 +56,12 @@ std::optional<std::string> Input::getControllerType_() {
 void Input::vibrate_(double first, Number second, Number third) {
   const std::optional<int64_t> pad = connectedGamepad();
   if (!pad) return;
-  if (third) platform::pads::vibrate(*pad, first, second.value_or(first), *third);
-  else if (second) platform::pads::vibrate(*pad, first, first, *second);
-  else platform::pads::vibrate(*pad, 1, 1, first);
+  if (third)
+    platform::pads::vibrate(*pad, first, second.value_or(first), *third);
+  else if (second)
+    platform::pads::vibrate(*pad, first, first, *second);
+  else
+    platform::pads::vibrate(*pad, 1, 1, first);
 }
 
 Input::Point Input::getWindowMousePosition_() {
@@ -67,7 +70,6 @@ Input::Point Input::getWindowMousePosition_() {
 }
 
 SCRIPT_CLASS(Input) {
-  METHODS(Input, readBinds, writeBinds, checkKey, getGamepads, getControllerType, vibrate, getWindowMousePosition)
   for (const char* part : {"handlers", "keys", "bindings", "gamepads", "pointer", "prompts"})
     script::runEmbedded(("src/engine/input/" + std::string(part) + ".lua").c_str());
 }

@@ -1,6 +1,6 @@
 // What the player does, as named actions: "confirm" is whatever keys and gamepad buttons are bound to it.
 //
-//   if (script::only<Input>->pressed("confirm")) ...
+//   if (Input->pressed("confirm")) ...
 //
 // Its state lies in tables that scripts read and write directly (Input.key_down), so Lua does the work: bindings.lua,
 // keys.lua, gamepads.lua, pointer.lua and prompts.lua. docs/scripting.md lists what there is.
@@ -10,9 +10,9 @@
 #include "script/script.hpp"
 
 class Input : public script::Instance {
+  SCRIPT_MEMBERS(Input)
+
  public:
-  using Any = script::Any;
-  using Number = std::optional<double>;
   using Point = std::tuple<double, double>;
   static constexpr bool service = true;
 
@@ -22,11 +22,11 @@ class Input : public script::Instance {
   SCRIPTED(up, bool)
   SCRIPTED(pressed, bool)  // (name, repeatable)
   SCRIPTED(released, bool)
-  SCRIPTED(is, bool)              // (action, key): whether the key of an event means the action
-  SCRIPTED(shouldProcess, bool)   // (key, repeatable): whether nobody has consumed it yet
-  SCRIPTED(clear, void)           // (name, clear_down) consumes a press; without a name, all of them
-  SCRIPTED(isGamepad, bool)       // (key)
-  SCRIPTED(usingGamepad, bool)    // rather than the keyboard or the mouse
+  SCRIPTED(is, bool)             // (action, key): whether the key of an event means the action
+  SCRIPTED(shouldProcess, bool)  // (key, repeatable): whether nobody has consumed it yet
+  SCRIPTED(clear, void)          // (name, clear_down) consumes a press; without a name, all of them
+  SCRIPTED(isGamepad, bool)      // (key)
+  SCRIPTED(usingGamepad, bool)   // rather than the keyboard or the mouse
   SCRIPTED(getLeftThumbstick, Point)
   SCRIPTED(getMousePosition, Point)
   SCRIPTED(getCurrentCursorPosition, Point)
@@ -62,3 +62,4 @@ class Input : public script::Instance {
  private:
   std::optional<int64_t> connectedGamepad() const { return Any::of(this)["connected_gamepad"].as<int64_t>(); }
 };
+SERVICE(Input)

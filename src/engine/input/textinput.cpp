@@ -14,7 +14,4 @@ std::string TextInput::getClipboard_() { return utils::valid(platform::system::c
 
 void TextInput::setClipboard_(std::string text) { platform::system::setClipboard(text); }
 
-SCRIPT_CLASS(TextInput) {
-  METHODS(TextInput, listen, getClipboard, setClipboard)
-  script::runEmbedded("src/engine/input/textinput.lua");
-}
+SCRIPT_CLASS(TextInput) { script::runEmbedded("src/engine/input/textinput.lua"); }

@@ -4,6 +4,8 @@
 #include "script/script.hpp"
 
 class TextInput : public script::Instance {
+  SCRIPT_MEMBERS(TextInput)
+
  public:
   static constexpr bool service = true;
 
@@ -17,3 +19,4 @@ class TextInput : public script::Instance {
   METHOD(getClipboard) std::string getClipboard_();
   METHOD(setClipboard) void setClipboard_(std::string text);
 };
+SERVICE(TextInput)

@@ -1,9 +1,7 @@
 #include "engine/objects/afterimage.hpp"
 
-#include "engine/constants.hpp"
-#include "engine/draw.hpp"
-
-using script::only;
+#include "engine/core/constants.hpp"
+#include "engine/drawing/draw.hpp"
 
 void AfterImage::init_(Object& shown, Number fade, Number speed) {
   BASE(Object, init)(0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
@@ -21,14 +19,13 @@ void AfterImage::init_(Object& shown, Number fade, Number speed) {
 }
 
 void AfterImage::takePicture() {
-  Canvas* picture = only<Graphics>->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT);
+  Canvas* picture = Graphics->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT);
   canvas = picture;
-  only<Draw>->pushCanvas(picture, Draw::CanvasOptions{.clear = true});
-  only<Graphics>->setTransform(sprite->fullTransform());
-  const auto [r, g, b, a] = sprite->getDrawColor();
-  only<Draw>->setColor(r, g, b, a);
+  Draw->pushCanvas(picture, Draw::CanvasOptions{.clear = true});
+  Graphics->setTransform(sprite->fullTransform());
+  Draw->setColor(sprite->getDrawColor());
   sprite->draw();
-  only<Draw>->popCanvas();
+  Draw->popCanvas();
 }
 
 // Just below the object, or below what holds it beside this one.
@@ -53,7 +50,7 @@ void AfterImage::applyTransformTo_(Transform& transform, Number, Number) {
 }
 
 void AfterImage::draw_() {
-  if (canvas) only<Draw>->draw(canvas);
+  if (canvas) Draw->draw(canvas);
   BASE(Object, draw)();
 }
 
@@ -62,7 +59,4 @@ void AfterImage::onClone_(Object& source) {
   if (canvas) canvas = wrap<Canvas>(canvas->get());  // the same picture, also when the other is gone
 }
 
-SCRIPT_CLASS(AfterImage, Object) {
-  METHODS(AfterImage, init, onAdd, onRemove, applyTransformTo, draw, onClone)
-  FIELDS(AfterImage, sprite, canvas)
-}
+SCRIPT_CLASS(AfterImage, Object) {}

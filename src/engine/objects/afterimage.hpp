@@ -1,13 +1,15 @@
 // Shows an object as it stood on the screen when this was made, just below it, and fades out.
 #pragma once
 
-#include "engine/graphics.hpp"
-#include "engine/object.hpp"
+#include "engine/drawing/graphics.hpp"
+#include "engine/objects/object.hpp"
 
 class AfterImage : public Object {
+  SCRIPT_MEMBERS(AfterImage)
+
  public:
-  script::Ref<Object> sprite{this};
-  script::Ref<Canvas> canvas{this};  // its own, until it is removed
+  FIELD(script::Ref<Object>, sprite){this};
+  FIELD(script::Ref<Canvas>, canvas){this};  // its own, until it is removed
 
   // `fade` is the opacity that it starts with, `speed` what it loses in a frame of 1/30 s.
   METHOD(init) void init_(Object& sprite, Number fade = {}, Number speed = {});

@@ -1,7 +1,7 @@
 #include "engine/objects/anchor.hpp"
 
-#include "engine/meanwhile.hpp"
-#include "engine/transform.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/drawing/transform.hpp"
 
 void Anchor::init_(double x, double y) {
   BASE(Object, init)();
@@ -16,7 +16,4 @@ void Anchor::applyTransformTo_(Transform& transform, Number, Number) {
   BASE(Object, applyTransformTo)(transform);
 }
 
-SCRIPT_CLASS(Anchor, Object) {
-  METHODS(Anchor, init, setAnchor, getAnchor, applyTransformTo)
-  FIELDS(Anchor, ox, oy)
-}
+SCRIPT_CLASS(Anchor, Object) {}

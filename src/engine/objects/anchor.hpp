@@ -1,11 +1,14 @@
 // Stands at a part of its parent's size: Anchor(0.5, 1) in the middle of its lower edge.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class Anchor : public Object {
+  SCRIPT_MEMBERS(Anchor)
+
  public:
-  double ox = 0, oy = 0;
+  FIELD(double, ox) = 0;
+  FIELD(double, oy) = 0;
 
   METHOD(init) void init_(double ox = 0, double oy = 0);
   METHOD(setAnchor) virtual void setAnchor_(double ox, double oy);

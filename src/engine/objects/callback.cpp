@@ -3,7 +3,9 @@
 void Callback::init_(Any options) {
   BASE(Object, init)();
   if (!options) return;
-  const auto either = [&](const char* name, const char* otherwise) { return options[name] ? options[name] : options[otherwise]; };
+  const auto either = [&](const char* name, const char* otherwise) {
+    return options[name] ? options[name] : options[otherwise];
+  };
   update_func_before = options["update_before"];
   update_func_after = either("update_after", "update");
   draw_func_before = options["draw_before"];
@@ -25,7 +27,4 @@ void Callback::draw_() {
   if (draw_func_after) draw_func_after.call(this);
 }
 
-SCRIPT_CLASS(Callback, Object) {
-  METHODS(Callback, init, setUpdate, setDraw, update, draw)
-  FIELDS(Callback, update_func_before, update_func_after, draw_func_before, draw_func_after)
-}
+SCRIPT_CLASS(Callback, Object) {}

@@ -1,15 +1,14 @@
 #include "engine/objects/easingsoul.hpp"
 
-#include "engine/meanwhile.hpp"
-#include "engine/state.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/state.hpp"
 
 void EasingSoul::init_(double x, double y, Number to_x, Number to_y) {
   BASE(Object, init)(x, y, 16, 16);
   target_x = to_x.value_or(x), target_y = to_y.value_or(y);
   sprite = script::make<Sprite>("player/heart_menu", 0, 0);
   sprite->setScale(2);
-  const auto [r, g, b, a] = Any::global("Vantora")["getSoulColor"].call<Four>();
-  sprite->setColor(r, g, b, a);
+  sprite->setColor(Any::global("Vantora")["getSoulColor"].call<Color>());
   addChild(*sprite);
 }
 
@@ -31,7 +30,4 @@ void EasingSoul::update_() {
   moveSoul();
 }
 
-SCRIPT_CLASS(EasingSoul, Object) {
-  METHODS(EasingSoul, init, setTarget, moveSoul, update)
-  FIELDS(EasingSoul, sprite, target_x, target_y, use_parent, throw_error)
-}
+SCRIPT_CLASS(EasingSoul, Object) {}

@@ -4,10 +4,14 @@
 #include "engine/objects/sprite.hpp"
 
 class EasingSoul : public Object {
+  SCRIPT_MEMBERS(EasingSoul)
+
  public:
-  script::Ref<Sprite> sprite{this};
-  double target_x = 0, target_y = 0;
-  bool use_parent = false, throw_error = true;
+  FIELD(script::Ref<Sprite>, sprite){this};
+  FIELD(double, target_x) = 0;
+  FIELD(double, target_y) = 0;
+  FIELD(bool, use_parent) = false;
+  FIELD(bool, throw_error) = true;
 
   METHOD(init) void init_(double x = 0, double y = 0, Number target_x = {}, Number target_y = {});
   METHOD(setTarget) virtual void setTarget_(double x, double y);

@@ -1,6 +1,6 @@
 #include "engine/objects/ellipse.hpp"
 
-#include "engine/draw.hpp"
+#include "engine/drawing/draw.hpp"
 
 void Ellipse::init_(Number x, Number y, double rx, Number ry) {
   BASE(Object, init)(x, y, 2 * rx, 2 * ry.value_or(rx));
@@ -8,14 +8,10 @@ void Ellipse::init_(Number x, Number y, double rx, Number ry) {
 }
 
 void Ellipse::draw_() {
-  Graphics& graphics = *script::only<Graphics>;
-  graphics.setLineWidth(line_width);
-  graphics.ellipse(line ? "line" : "fill", width / 2, height / 2, width / 2, height / 2);
-  script::only<Draw>->setColor();
+  Graphics->setLineWidth(line_width);
+  Graphics->ellipse(line ? "line" : "fill", width / 2, height / 2, width / 2, height / 2);
+  Draw->setColor();
   BASE(Object, draw)();
 }
 
-SCRIPT_CLASS(Ellipse, Object) {
-  METHODS(Ellipse, init, draw)
-  FIELDS(Ellipse, line, line_width)
-}
+SCRIPT_CLASS(Ellipse, Object) {}

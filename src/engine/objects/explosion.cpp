@@ -2,14 +2,14 @@
 
 #include <cmath>
 
-#include "engine/assets.hpp"
-#include "engine/draw.hpp"
-#include "engine/state.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/state.hpp"
+#include "engine/drawing/draw.hpp"
 
 using script::Any;
 
 void Explosion::init_(double x, double y) {
-  frames = script::only<Assets>->getFrames("misc/realistic_explosion");
+  frames = Assets->getFrames("misc/realistic_explosion");
   Texture* first = frames ? frames.get()[1].object<Texture>() : nullptr;
   if (!first) script::fail("the frames of \"misc/realistic_explosion\" are missing");
   BASE(Object, init)(x, y, first->getWidth(), first->getHeight());
@@ -19,7 +19,7 @@ void Explosion::init_(double x, double y) {
 
 void Explosion::onAdd_(Object* parent) {
   BASE(Object, onAdd)(parent);
-  if (play_sound) script::only<Assets>->playSound("badexplosion");
+  if (play_sound) Assets->playSound("badexplosion");
 }
 
 void Explosion::update_() {
@@ -30,11 +30,8 @@ void Explosion::update_() {
 }
 
 void Explosion::draw_() {
-  script::only<Draw>->draw(frames.get()[frame].object<Texture>());
+  Draw->draw(frames.get()[frame].object<Texture>());
   BASE(Object, draw)();
 }
 
-SCRIPT_CLASS(Explosion, Object) {
-  METHODS(Explosion, init, onAdd, update, draw)
-  FIELDS(Explosion, frames, frame, speed, time, play_sound)
-}
+SCRIPT_CLASS(Explosion, Object) {}

@@ -1,14 +1,18 @@
 // Plays an explosion once, with its sound, and is gone.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class Explosion : public Object {
+  SCRIPT_MEMBERS(Explosion)
+
  public:
-  script::Value frames{this};
-  double frame = 1;
-  double speed = 0.5, time = 0;  // in frames
-  bool play_sound = true;        // when it is added
+  FIELD(script::Value, frames){this};
+  FIELD(double, frame) = 1;
+  // in frames
+  FIELD(double, speed) = 0.5;
+  FIELD(double, time) = 0;
+  FIELD(bool, play_sound) = true;  // when it is added
 
   METHOD(init) void init_(double x = 0, double y = 0);
   void onAdd_(Object* parent) override;

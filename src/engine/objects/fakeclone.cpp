@@ -1,7 +1,7 @@
 #include "engine/objects/fakeclone.hpp"
 
-#include "engine/meanwhile.hpp"
-#include "engine/transform.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/drawing/transform.hpp"
 
 void FakeClone::init_(Object& other, double x, double y, std::optional<bool> with_transform) {
   BASE(Object, init)(x, y, other.width, other.height);
@@ -34,7 +34,4 @@ void FakeClone::draw_() {
 
 bool FakeClone::canDeepCopyKey_(Any key) { return BASE(Object, canDeepCopyKey)(key) && !(key == "ref"); }
 
-SCRIPT_CLASS(FakeClone, Object) {
-  METHODS(FakeClone, init, getDebugRectangle, update, applyTransformTo, draw, canDeepCopyKey)
-  FIELDS(FakeClone, ref, copy_transform, auto_remove)
-}
+SCRIPT_CLASS(FakeClone, Object) {}

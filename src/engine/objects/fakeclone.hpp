@@ -1,13 +1,15 @@
 // Draws another object a second time, at its own place.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class FakeClone : public Object {
+  SCRIPT_MEMBERS(FakeClone)
+
  public:
-  script::Ref<Object> ref{this};
-  bool copy_transform = true;  // turned, scaled... as the other is
-  bool auto_remove = true;     // gone once the other has left the stage
+  FIELD(script::Ref<Object>, ref){this};
+  FIELD(bool, copy_transform) = true;  // turned, scaled... as the other is
+  FIELD(bool, auto_remove) = true;     // gone once the other has left the stage
 
   METHOD(init) void init_(Object& ref, double x = 0, double y = 0, std::optional<bool> copy_transform = {});
   std::vector<double> getDebugRectangle_() override;

@@ -6,6 +6,6 @@
 // "vv" aren't shown: who comes there goes on that way. With a backslash in front they are labels like all others.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class GonerChoice : public Object {};

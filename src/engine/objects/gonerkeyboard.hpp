@@ -6,6 +6,6 @@
 // answers true, the key does nothing else. GonerKeyboard.MODES holds the layouts.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class GonerKeyboard : public Object {};

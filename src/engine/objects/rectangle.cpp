@@ -1,16 +1,12 @@
 #include "engine/objects/rectangle.hpp"
 
-#include "engine/draw.hpp"
+#include "engine/drawing/draw.hpp"
 
 void Rectangle::draw_() {
-  Graphics& graphics = *script::only<Graphics>;
-  graphics.setLineWidth(line_width);
-  graphics.rectangle(line ? "line" : "fill", 0, 0, width, height);
-  script::only<Draw>->setColor();
+  Graphics->setLineWidth(line_width);
+  Graphics->rectangle(line ? "line" : "fill", 0, 0, width, height);
+  Draw->setColor();
   BASE(Object, draw)();
 }
 
-SCRIPT_CLASS(Rectangle, Object) {
-  METHODS(Rectangle, draw)
-  FIELDS(Rectangle, line, line_width)
-}
+SCRIPT_CLASS(Rectangle, Object) {}

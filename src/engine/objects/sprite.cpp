@@ -2,10 +2,10 @@
 
 #include <cmath>
 
-#include "engine/assets.hpp"
-#include "engine/draw.hpp"
-#include "engine/report.hpp"
-#include "engine/state.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
+#include "engine/drawing/draw.hpp"
 #include "utils/utils.hpp"
 
 using script::Any;
@@ -33,21 +33,25 @@ std::string Sprite::getPath_(std::string name) { return path + (path.empty() || 
 
 bool Sprite::hasSprite_(std::string name) {
   const std::string id = getPath(name);
-  return script::only<Assets>->getTexture(id) || script::only<Assets>->getFrames(id);
+  return Assets->getTexture(id) || Assets->getFrames(id);
 }
 
 bool Sprite::isSprite_(std::string name) { return texture_path == getPath(name); }
 
 void Sprite::set_(Any value) {
-  if (value.isTable() && !value.object<Texture>()) setAnimation(value);
-  else setSprite(value);
+  if (value.isTable() && !value.object<Texture>())
+    setAnimation(value);
+  else
+    setSprite(value);
 }
 
 void Sprite::setSprite_(Any sprite, bool keep_anim) {
   if (sprite.isText()) sprite = getPath(*sprite.as<std::string>());
-  const bool listed = sprite.isText() ? bool(script::only<Assets>->getFrames(sprite)) : sprite.isTable();
-  if (listed && !sprite.object<Texture>()) setFrames(sprite, keep_anim);
-  else setTexture(sprite, keep_anim);
+  const bool listed = sprite.isText() ? bool(Assets->getFrames(sprite)) : sprite.isTable();
+  if (listed && !sprite.object<Texture>())
+    setFrames(sprite, keep_anim);
+  else
+    setTexture(sprite, keep_anim);
 }
 
 void Sprite::setTexture_(Any next, bool keep_anim) {
@@ -57,10 +61,10 @@ void Sprite::setTexture_(Any next, bool keep_anim) {
 }
 
 void Sprite::setTextureExact_(Any next) {
-  Texture* found = next.isText() ? script::only<Assets>->getTexture(next) : next.object<Texture>();
+  Texture* found = next.isText() ? Assets->getTexture(next) : next.object<Texture>();
   if (!found && next) warn("Texture not found: " + Any::global("Utils")["dump"].call<std::string>(next));
   texture = found;
-  texture_path = script::only<Assets>->getTextureID(next).as<std::string>();
+  texture_path = Assets->getTextureID(next).as<std::string>();
   if (!use_texture_size) return;
   width = found ? found->getWidth() : 0;
   height = found ? found->getHeight() : 0;
@@ -69,9 +73,11 @@ void Sprite::setTextureExact_(Any next) {
 // --- frames
 
 void Sprite::setFrames_(Any list, bool keep_anim) {
-  frames = list.isText() ? script::only<Assets>->getFrames(list) : list;
-  if (keep_anim) setFrame(frame);
-  else stop();
+  frames = list.isText() ? Assets->getFrames(list) : list;
+  if (keep_anim)
+    setFrame(frame);
+  else
+    stop();
 }
 
 lua_Integer Sprite::frameCount() const {
@@ -150,10 +156,9 @@ void Sprite::updateDuration() {
 
 void Sprite::draw_() {
   const auto [r, g, b, a] = getDrawColor();
-  Draw& drawing = *script::only<Draw>;
   const auto show = [&](Texture* picture, double alpha, double x, double y) {
-    drawing.setColor(r, g, b, alpha);
-    drawing.draw(picture, x, y);
+    Draw->setColor(r, g, b, alpha);
+    Draw->draw(picture, x, y);
   };
   const bool fading = crossfade_alpha > 0 && crossfade_texture;
   const auto showAt = [&](double x, double y) {
@@ -161,8 +166,9 @@ void Sprite::draw_() {
     if (fading) show(crossfade_texture, a * crossfade_alpha, x, y);
   };
   if (texture && (wrap_texture_x || wrap_texture_y))
-    for (const auto& place : drawing.tiles(*texture, wrap_texture_x, wrap_texture_y)) showAt(place.x, place.y);
-  else if (texture) showAt(0, 0);
+    for (const auto& place : Draw->tiles(*texture, wrap_texture_x, wrap_texture_y)) showAt(place.x, place.y);
+  else if (texture)
+    showAt(0, 0);
   BASE(Object, draw)();
 }
 
@@ -179,12 +185,4 @@ bool Sprite::canDebugSelect_() {
   return !parent || !(Any::of(parent)["sprite"] == Any(this));
 }
 
-SCRIPT_CLASS(Sprite, Object) {
-  METHODS(Sprite, init, setWrap, updateTexture, getTexture, setProgress, getPath, hasSprite, isSprite, set, setSprite,
-          setTexture, setTextureExact, setFrame, setFrames, resume, stop, pause, resetCrossFade, update, draw, canDebugSelect)
-  FIELDS(Sprite, texture, texture_path, frames, frame, path, use_texture_size, wrap_texture_x, wrap_texture_y, loop,
-         playing, anim_speed, anim_waiting, anim_duration, anim_callback, anim_frames, anim_routine_func, anim_routine,
-         crossfade_alpha, crossfade_speed, crossfade_texture, crossfade_texture_path,
-         crossfade_out, crossfade_after)
-  script::runEmbedded("src/engine/objects/sprite.lua");
-}
+SCRIPT_CLASS(Sprite, Object) { script::runEmbedded("src/engine/objects/sprite.lua"); }

@@ -5,18 +5,21 @@
 // delay, or a script's.
 #pragma once
 
-#include "engine/media.hpp"
-#include "engine/object.hpp"
+#include "engine/assets/media.hpp"
+#include "engine/objects/object.hpp"
 
 class Sprite : public Object {
+  SCRIPT_MEMBERS(Sprite)
+
  public:
-  script::Ref<Texture> texture{this};
-  std::optional<std::string> texture_path;  // the id that was asked for, also if there is no such picture
-  script::Value frames{this};               // a list of textures; nil for a single one
-  double frame = 1;
-  std::string path;
-  bool use_texture_size = true;  // width and height follow the picture
-  bool wrap_texture_x = false, wrap_texture_y = false;
+  FIELD(script::Ref<Texture>, texture){this};
+  FIELD(std::optional<std::string>, texture_path);  // the id that was asked for, also if there is no such picture
+  FIELD(script::Value, frames){this};               // a list of textures; nil for a single one
+  FIELD(double, frame) = 1;
+  FIELD(std::string, path);
+  FIELD(bool, use_texture_size) = true;  // width and height follow the picture
+  FIELD(bool, wrap_texture_x) = false;
+  FIELD(bool, wrap_texture_y) = false;
 
   METHOD(init)
   void init_(Any texture = {}, Number x = {}, Number y = {}, Number width = {}, Number height = {},
@@ -37,12 +40,15 @@ class Sprite : public Object {
 
   // --- animation
 
-  bool loop = false, playing = false;
-  double anim_speed = 1;
-  double anim_waiting = 0;    // seconds until the routine goes on
-  double anim_duration = -1;  // seconds until the animation ends; -1 is for ever
-  script::Value anim_callback{this};  // called with the sprite once the animation is over
-  script::Value anim_frames{this}, anim_routine_func{this}, anim_routine{this};
+  FIELD(bool, loop) = false;
+  FIELD(bool, playing) = false;
+  FIELD(double, anim_speed) = 1;
+  FIELD(double, anim_waiting) = 0;            // seconds until the routine goes on
+  FIELD(double, anim_duration) = -1;          // seconds until the animation ends; -1 is for ever
+  FIELD(script::Value, anim_callback){this};  // called with the sprite once the animation is over
+  FIELD(script::Value, anim_frames){this};
+  FIELD(script::Value, anim_routine_func){this};
+  FIELD(script::Value, anim_routine){this};
 
   HOOK(setAnimation)  // (table or routine)
   HOOK(parseFrames)
@@ -54,11 +60,12 @@ class Sprite : public Object {
 
   // --- fading to another picture
 
-  double crossfade_alpha = 0, crossfade_speed = 0;
-  script::Ref<Texture> crossfade_texture{this};
-  std::optional<std::string> crossfade_texture_path;
-  bool crossfade_out = false;       // the old picture fades out meanwhile
-  script::Value crossfade_after{this};
+  FIELD(double, crossfade_alpha) = 0;
+  FIELD(double, crossfade_speed) = 0;
+  FIELD(script::Ref<Texture>, crossfade_texture){this};
+  FIELD(std::optional<std::string>, crossfade_texture_path);
+  FIELD(bool, crossfade_out) = false;  // the old picture fades out meanwhile
+  FIELD(script::Value, crossfade_after){this};
 
   HOOK(setCrossFadeTexture)  // (texture)
   METHOD(resetCrossFade) virtual void resetCrossFade_();

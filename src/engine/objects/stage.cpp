@@ -3,8 +3,8 @@
 #include <unordered_map>
 #include <unordered_set>
 
-#include "engine/meanwhile.hpp"
-#include "engine/state.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/state.hpp"
 
 using script::Any;
 using script::L;
@@ -90,7 +90,8 @@ std::vector<Object*> Stage::getObjects_(Any of_class) {
   if (of_class) {
     objects_by_class.push(), of_class.push();
     lua_rawget(L, -2);
-  } else objects.push();
+  } else
+    objects.push();
   if (!lua_istable(L, -1)) return found;
   for (lua_Integer i = 1; lua_rawgeti(L, -1, i) != LUA_TNIL; ++i, lua_pop(L, 1)) {
     Object* object = script::at<Object>(-1);
@@ -132,7 +133,4 @@ void Stage::draw_() {
 
 bool Stage::canDeepCopy_() { return false; }
 
-SCRIPT_CLASS(Stage, Object) {
-  METHODS(Stage, init, getObjects, addToStage, removeFromStage, updateAllLayers, update, draw, canDeepCopy)
-  FIELDS(Stage, objects, objects_by_class, objects_to_remove, timer, full_updating, full_drawing)
-}
+SCRIPT_CLASS(Stage, Object) {}

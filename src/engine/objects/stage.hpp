@@ -3,16 +3,19 @@
 // Its owner calls update and draw once a frame.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 #include "engine/objects/timer.hpp"
 
 class Stage : public Object {
+  SCRIPT_MEMBERS(Stage)
+
  public:
-  script::List<Object> objects{this};            // as they came; one that left stays until the next update
-  script::Value objects_by_class{this};          // the same below each class that they include
-  script::List<Object> objects_to_remove{this};
-  script::Ref<Timer> timer{this};
-  bool full_updating = false, full_drawing = false;
+  FIELD(script::List<Object>, objects){this};    // as they came; one that left stays until the next update
+  FIELD(script::Value, objects_by_class){this};  // the same below each class that they include
+  FIELD(script::List<Object>, objects_to_remove){this};
+  FIELD(script::Ref<Timer>, timer){this};
+  FIELD(bool, full_updating) = false;
+  FIELD(bool, full_drawing) = false;
 
   METHOD(init) void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {});
   METHOD(getObjects) virtual std::vector<Object*> getObjects_(Any of_class = {});

@@ -3,9 +3,11 @@
 // Its owner calls update and draw; it is never part of a tree.
 #pragma once
 
-#include "engine/object.hpp"
+#include "engine/objects/object.hpp"
 
 class StateManager : public Object {
+  SCRIPT_MEMBERS(StateManager)
+
  public:
   HOOK(addState)     // (state, table of functions by event, or a StateClass)
   HOOK(removeState)  // (state)

@@ -1,11 +1,11 @@
 #include "engine/objects/video.hpp"
 
-#include "engine/assets.hpp"
-#include "engine/draw.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/drawing/draw.hpp"
 #include "engine/objects/stage.hpp"
 
 void Video::init_(std::string id, bool load_audio, Number x, Number y, Number wide, Number high) {
-  video = script::only<Assets>->newVideo(id, load_audio);
+  video = Assets->newVideo(id, load_audio);
   video_width = video->getWidth(), video_height = video->getHeight();
   if (!wide && !high) wide = video_width, high = video_height;
   BASE(Object, init)(x, y, wide, high);
@@ -52,11 +52,8 @@ void Video::update_() {
 }
 
 void Video::draw_() {
-  script::only<Draw>->draw(video, 0, 0, 0, width / video_width, height / video_height);
+  Draw->draw(video, 0, 0, 0, width / video_width, height / video_height);
   BASE(Object, draw)();
 }
 
-SCRIPT_CLASS(Video, Object) {
-  METHODS(Video, init, play, stop, pause, rewind, seek, tell, isPlaying, setLooping, onRemoveFromStage, update, draw)
-  FIELDS(Video, video, video_width, video_height, queued_play, looping, was_playing)
-}
+SCRIPT_CLASS(Video, Object) {}

@@ -1,15 +1,19 @@
 // Plays a video, scaled to the object's size. It plays only while the object is on a stage.
 #pragma once
 
-#include "engine/media.hpp"
-#include "engine/object.hpp"
+#include "engine/assets/media.hpp"
+#include "engine/objects/object.hpp"
 
 class Video : public Object {
+  SCRIPT_MEMBERS(Video)
+
  public:
-  script::Ref<VideoStream> video{this};
-  double video_width = 0, video_height = 0;
-  bool queued_play = false;  // until it is on a stage
-  bool looping = false, was_playing = false;
+  FIELD(script::Ref<VideoStream>, video){this};
+  FIELD(double, video_width) = 0;
+  FIELD(double, video_height) = 0;
+  FIELD(bool, queued_play) = false;  // until it is on a stage
+  FIELD(bool, looping) = false;
+  FIELD(bool, was_playing) = false;
 
   METHOD(init)
   void init_(std::string video, bool load_audio = false, Number x = {}, Number y = {}, Number width = {},

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "engine/assets.hpp"
-#include "engine/events.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/events.hpp"
 #include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "utils/utils.hpp"
@@ -93,10 +93,9 @@ void DialogueText::update_() {
 }
 
 void DialogueText::readInput(double& speed) {
-  Input& input = *script::only<Input>;
-  if (input.pressed("menu")) fast_skipping_timer = 1;
-  const bool hurries = input.down("menu");
-  const bool goes_on = can_advance && (input.pressed("confirm") || (hurries && fast_skipping_timer >= 1));
+  if (Input->pressed("menu")) fast_skipping_timer = 1;
+  const bool hurries = Input->down("menu");
+  const bool goes_on = can_advance && (Input->pressed("confirm") || (hurries && fast_skipping_timer >= 1));
   if (goes_on || auto_advance || should_advance) {
     should_advance = false;
     if (!state->typing) advance();
@@ -106,7 +105,7 @@ void DialogueText::readInput(double& speed) {
   else if (fast_skipping_timer < 1)
     fast_skipping_timer += DTMULT;
 
-  if (!skippable || state->noskip || !(hurries || input.down("cancel"))) return;
+  if (!skippable || state->noskip || !(hurries || Input->down("cancel"))) return;
   if (skip_speed)
     speed *= 2;
   else
@@ -130,7 +129,7 @@ void DialogueText::typeNodes() {
 void DialogueText::playTextSound_(const TextNode& node) {
   static const std::string silent = "\n \\^!.?,:/|*";
   if (starting_ || node.isCommand() || silent.find(node.character) != silent.npos) return;
-  if (state->skipping && (played_first_sound || script::only<Input>->down("cancel"))) return;
+  if (state->skipping && (played_first_sound || Input->down("cancel"))) return;
   const std::string voice = state->typing_sound.value_or("");
   if (voice.empty()) return;
   played_first_sound = true;
@@ -139,7 +138,7 @@ void DialogueText::playTextSound_(const TextNode& node) {
     const Any own = callState(actor, "getVoice");
     if ((own ? own : Any("default")) == Any(voice) && callState(actor, "onTextSound", node, state)) return;
   }
-  script::only<Assets>->playSound("voice/" + voice);
+  Assets->playSound("voice/" + voice);
 }
 
 std::vector<std::string> DialogueText::getDebugInfo_() {
@@ -155,11 +154,4 @@ std::vector<std::string> DialogueText::getDebugInfo_() {
   return info;
 }
 
-SCRIPT_CLASS(DialogueText, Text) {
-  METHODS(DialogueText, init, resetState, setText, advance, playTextSound, isTyping, isDone, processInitialNodes,
-          onClone, update, getDebugInfo)
-  FIELDS(DialogueText, skippable, skip_speed, can_advance, auto_advance, talk_sprite, actor, advance_callback,
-         line_callback, text_table, line_index, done, should_advance, fast_skipping_timer, played_first_sound,
-         last_talking)
-  script::runEmbedded("src/engine/text/dialoguetext.lua");
-}
+SCRIPT_CLASS(DialogueText, Text) { script::runEmbedded("src/engine/text/dialoguetext.lua"); }

@@ -6,22 +6,25 @@
 #include "engine/text/text.hpp"
 
 class DialogueText : public Text {
- public:
-  bool skippable = true;    // the player may hold "cancel" to see the whole page
-  bool skip_speed = false;  // that only doubles the speed
-  bool can_advance = true;  // the player may go on to the next page
-  bool auto_advance = false;
-  script::Ref<Sprite> talk_sprite{this};
-  script::Value actor{this};
-  script::Value advance_callback{this};  // after the last page
-  script::Value line_callback{this};     // at each page, with its number
+  SCRIPT_MEMBERS(DialogueText)
 
-  script::Value text_table{this};  // the pages that are left, from the current one on
-  double line_index = 1;
-  bool done = false;
-  bool should_advance = false;
-  double fast_skipping_timer = 0;
-  bool played_first_sound = false, last_talking = false;
+ public:
+  FIELD(bool, skippable) = true;    // the player may hold "cancel" to see the whole page
+  FIELD(bool, skip_speed) = false;  // that only doubles the speed
+  FIELD(bool, can_advance) = true;  // the player may go on to the next page
+  FIELD(bool, auto_advance) = false;
+  FIELD(script::Ref<Sprite>, talk_sprite){this};
+  FIELD(script::Value, actor){this};
+  FIELD(script::Value, advance_callback){this};  // after the last page
+  FIELD(script::Value, line_callback){this};     // at each page, with its number
+
+  FIELD(script::Value, text_table){this};  // the pages that are left, from the current one on
+  FIELD(double, line_index) = 1;
+  FIELD(bool, done) = false;
+  FIELD(bool, should_advance) = false;
+  FIELD(double, fast_skipping_timer) = 0;
+  FIELD(bool, played_first_sound) = false;
+  FIELD(bool, last_talking) = false;
 
   METHOD(init) void init_(Any text = {}, Number x = {}, Number y = {}, Any w = {}, Any h = {}, Any options = {});
   METHOD(advance) virtual void advance_();

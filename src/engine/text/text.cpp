@@ -1,8 +1,8 @@
 #include "engine/text/text.hpp"
 
-#include "engine/assets.hpp"
-#include "engine/constants.hpp"
-#include "engine/events.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/core/events.hpp"
 #include "engine/objects/stage.hpp"
 
 using script::Any;
@@ -86,7 +86,7 @@ void Text::update_() {
   BASE(Object, update)();
 }
 
-Font* Text::getFont_() { return script::only<Assets>->getFont(face(*state).shown, state->font_size); }
+Font* Text::getFont_() { return Assets->getFont(face(*state).shown, state->font_size); }
 double Text::getTextWidth_() { return preprocess ? text_width : state->max_width; }
 double Text::getTextHeight_() { return preprocess ? text_height : state->max_height; }
 
@@ -110,13 +110,4 @@ void Text::onClone_(Object& source) {
   setText(text);
 }
 
-SCRIPT_CLASS(Text, Object) {
-  METHODS(Text, init, resetState, setText, getFont, getTextWidth, getTextHeight, setTextColor, textToNodes,
-          processInitialNodes, processNode, processModifier, getNodeSize, drawToCanvas, drawChar, getTextColor,
-          isStyleAnimated, processStyle, getSize, getScaledSize, getDebugRectangle, canDeepCopyKey, onClone,
-          onAddToStage, update, draw)
-  FIELDS(Text, font, font_size, style, text_color, wrap, auto_size, align, line_offset, indent_string, chinese_tracking,
-         preprocess, text, nodes, state, sprites, text_width, text_height, alignment_offset, default_width,
-         default_height, timer, canvas, draw_every_frame, nodes_to_draw, set_text_without_stage)
-  script::runEmbedded("src/engine/text/text.lua");
-}
+SCRIPT_CLASS(Text, Object) { script::runEmbedded("src/engine/text/text.lua"); }

@@ -5,7 +5,7 @@
 
 #include <functional>
 
-#include "engine/graphics.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/objects/sprite.hpp"
 #include "engine/text/textstate.hpp"
 
@@ -35,30 +35,35 @@ class LetterList : script::Kept {
 std::string pageOf(const script::Any& value);  // what may be given as a text: nothing is an empty one
 
 class Text : public Object {
- public:
-  std::string font = "main";
-  Number font_size;
-  std::optional<std::string> style;
-  ColorList text_color{this};
-  bool wrap = true, auto_size = false;
-  std::string align = "left";        // "center", "right"
-  double line_offset = 0;            // added to the height of each line
-  std::string indent_string = "* ";  // where a text starts with it, its other lines start behind it
-  double chinese_tracking = 4;       // added after each Chinese character
-  bool preprocess = false;           // the text is measured before it is drawn
+  SCRIPT_MEMBERS(Text)
 
-  std::string text;
-  script::Value nodes{this};
-  script::Ref<TextState> state{this};
-  script::List<Sprite> sprites{this};  // pictures and buttons in the text
-  double text_width = 0, text_height = 0;
-  std::vector<double> alignment_offset;  // by line
-  double default_width = 0, default_height = 0;
-  double timer = 0;  // frames
-  script::Ref<Canvas> canvas{this};
-  bool draw_every_frame = false;
-  LetterList nodes_to_draw{this};
-  bool set_text_without_stage = false;  // it is drawn once there is a stage
+ public:
+  FIELD(std::string, font) = "main";
+  FIELD(Number, font_size);
+  FIELD(std::optional<std::string>, style);
+  FIELD(ColorList, text_color){this};
+  FIELD(bool, wrap) = true;
+  FIELD(bool, auto_size) = false;
+  FIELD(std::string, align) = "left";        // "center", "right"
+  FIELD(double, line_offset) = 0;            // added to the height of each line
+  FIELD(std::string, indent_string) = "* ";  // where a text starts with it, its other lines start behind it
+  FIELD(double, chinese_tracking) = 4;       // added after each Chinese character
+  FIELD(bool, preprocess) = false;           // the text is measured before it is drawn
+
+  FIELD(std::string, text);
+  FIELD(script::Value, nodes){this};
+  FIELD(script::Ref<TextState>, state){this};
+  FIELD(script::List<Sprite>, sprites){this};  // pictures and buttons in the text
+  FIELD(double, text_width) = 0;
+  FIELD(double, text_height) = 0;
+  FIELD(std::vector<double>, alignment_offset);  // by line
+  FIELD(double, default_width) = 0;
+  FIELD(double, default_height) = 0;
+  FIELD(double, timer) = 0;  // frames
+  FIELD(script::Ref<Canvas>, canvas){this};
+  FIELD(bool, draw_every_frame) = false;
+  FIELD(LetterList, nodes_to_draw){this};
+  FIELD(bool, set_text_without_stage) = false;  // it is drawn once there is a stage
 
   // (text, x, y, width, height, options) or (text, x, y, options)
   METHOD(init) void init_(Any text = {}, Number x = {}, Number y = {}, Any w = {}, Any h = {}, Any options = {});
@@ -85,7 +90,7 @@ class Text : public Object {
 
   METHOD(drawToCanvas) virtual void drawToCanvas_(Any draw, bool clear = false);
   METHOD(drawChar) virtual void drawChar_(const TextNode& node, TextState& state, bool use_color = false);
-  METHOD(getTextColor) virtual Four getTextColor_(TextState& state, bool use_base_color = false);
+  METHOD(getTextColor) virtual Color getTextColor_(TextState& state, bool use_base_color = false);
   METHOD(isStyleAnimated) virtual bool isStyleAnimated_(Any style);
   METHOD(processStyle) virtual bool processStyle_(Any) { return false; }  // whether the subclass drew the letter
 
@@ -115,7 +120,7 @@ class Text : public Object {
     double scale = 1, line = 0;
   };
   struct Ink {
-    platform::Color base, own, mixed;  // the object's, the letter's, and both
+    Color base, own, mixed;  // the object's, the letter's, and both
   };
 
   const Face& face(const TextLook& look);

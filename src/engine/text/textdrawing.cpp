@@ -4,23 +4,16 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/assets.hpp"
-#include "engine/draw.hpp"
-#include "engine/events.hpp"
-#include "engine/report.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/events.hpp"
+#include "engine/core/report.hpp"
+#include "engine/drawing/draw.hpp"
 #include "engine/text/text.hpp"
 #include "utils/utils.hpp"
 
-using platform::Color;
 using script::Any;
 
-static platform::Graphics& renderer() { return platform::Graphics::current(); }
-static Color colorOf(const Object::Four& c) {
-  return {float(std::get<0>(c)), float(std::get<1>(c)), float(std::get<2>(c)), float(std::get<3>(c))};
-}
-static Color colorOf(const ColorList::Parts& c) { return {float(c.r), float(c.g), float(c.b), float(c.a.value_or(1))}; }
-static Color operator*(Color a, Color b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
-static Color faded(Color color, double alpha) { return {color.r, color.g, color.b, float(color.a * alpha)}; }
+static Color colorOf(const ColorList::Parts& c) { return {c.r, c.g, c.b, c.a.value_or(1)}; }
 
 // --- the letters on show
 
@@ -63,17 +56,16 @@ namespace {
 
 struct OnCanvas {
   OnCanvas(Canvas* canvas, bool clear) {
-    draw.pushCanvas(canvas, Draw::CanvasOptions{.clear = clear, .stencil = false});
-    draw.pushScissor();
+    Draw->pushCanvas(canvas, Draw::CanvasOptions{.clear = clear, .stencil = false});
+    Draw->pushScissor();
     renderer().setScissor({});
   }
   ~OnCanvas() {
-    draw.popScissor_();
-    draw.popCanvas_();
+    Draw->popScissor_();
+    Draw->popCanvas_();
     renderer().setColor(color);
   }
-  Draw& draw = *script::only<Draw>;
-  Color color = renderer().color();
+  platform::Color color = renderer().color();
 };
 
 }  // namespace
@@ -89,7 +81,7 @@ void Text::fitCanvas() {
   const int needed_y = known ? std::min(highest, pixels(text_height + shadows)) : highest;
   const auto fits = [](int size, int needed, int most) { return size >= needed && size <= most; };
   if (canvas && fits(canvas->getWidth(), needed_x, widest) && fits(canvas->getHeight(), needed_y, highest)) return;
-  canvas = script::only<Graphics>->newCanvas(needed_x, needed_y);
+  canvas = Graphics->newCanvas(needed_x, needed_y);
 }
 
 void Text::drawToCanvas_(Any draw, bool clear) {
@@ -98,7 +90,7 @@ void Text::drawToCanvas_(Any draw, bool clear) {
   fitCanvas();
   const OnCanvas target(canvas, clear || canvas != before);
   renderer().setColor({});
-  if (!clear && before && canvas != before) script::only<Draw>->drawCanvas(before);
+  if (!clear && before && canvas != before) Draw->drawCanvas(before);
   draw.call();
 }
 
@@ -137,22 +129,21 @@ void Text::place(TextLook& look) {
 
 void Text::drawChar_(const TextNode& node, TextState& look, bool use_color) {
   place(look);
-  const Ink ink{use_color ? colorOf(getDrawColor()) : Color(), colorOf(look.color.get()),
-                colorOf(getTextColor(look, use_color))};
+  const Ink ink{use_color ? getDrawColor() : Color(), colorOf(look.color.get()), getTextColor(look, use_color)};
   const Face& face = this->face(look);
   renderer().setFont(face.font);
   renderer().setColor(ink.mixed);
   if (asks_mods_ &&
       callEvent("onDrawText", this, node, look, look.current_x + look.offset_x, look.current_y + look.offset_y,
-                face.scale, script::only<Assets>->getFont(face.shown, look.font_size), use_color)
+                face.scale, Assets->getFont(face.shown, look.font_size), use_color)
           .first())
     return;
   if (!processStyle(Any::of(look.style))) print(node.code(), look, ink);
 }
 
-Text::Four Text::getTextColor_(TextState& look, bool use_base_color) {
+Color Text::getTextColor_(TextState& look, bool use_base_color) {
   const ColorList::Parts own = look.color.get();
-  const auto [r, g, b, a] = use_base_color ? getDrawColor() : Four{1, 1, 1, 1};
+  const auto [r, g, b, a] = use_base_color ? getDrawColor() : Color();
   return {own.r * r, own.g * g, own.b * b, own.a.value_or(1) * a};
 }
 
@@ -183,8 +174,8 @@ void Text::print(char32_t character, const TextLook& look, const Ink& ink) {
   } else if (style == "GONER") {
     const double pulse = std::sin(timer / 14);
     show(0, 0, ink.mixed, ink.mixed);
-    showAround(faded(ink.mixed, 0.3 + 0.1 * pulse));
-    showAround(faded(ink.mixed, 0.08 + 0.04 * pulse));
+    showAround(ink.mixed.faded(0.3 + 0.1 * pulse));
+    showAround(ink.mixed.faded(0.08 + 0.04 * pulse));
   } else if (style != "dark") {
     warnOnce("There is no text style \"" + style + "\": its letters stay invisible");
   } else if (ink.own.r == 1 && ink.own.g == 1 && ink.own.b == 1) {
@@ -200,20 +191,19 @@ void Text::print(char32_t character, const TextLook& look, const Ink& ink) {
 // --- every frame
 
 void Text::draw_() {
-  const Color color = colorOf(getDrawColor());
+  const Color color = getDrawColor();
   if (draw_every_frame)
     drawLetters();
   else if (canvas) {
-    renderer().setColor({color.r * color.a, color.g * color.a, color.b * color.a, color.a});
-    script::only<Draw>->drawCanvas(canvas);
+    renderer().setColor(color * Color{color.a, color.a, color.a, 1});
+    Draw->drawCanvas(canvas);
   }
   if (DEBUG_RENDER) {
-    Graphics& graphics = *script::only<Graphics>;
-    graphics.setLineWidth(2);
-    graphics.setColor(0, 1, 0.5, 0.5);
-    graphics.rectangle("line", 0, 0, width, height);
-    graphics.setColor(0, 1, 0.5, 1);
-    graphics.rectangle("line", 0, 0, getTextWidth(), getTextHeight());
+    Graphics->setLineWidth(2);
+    Graphics->setColor(0, 1, 0.5, 0.5);
+    Graphics->rectangle("line", 0, 0, width, height);
+    Graphics->setColor(0, 1, 0.5, 1);
+    Graphics->rectangle("line", 0, 0, getTextWidth(), getTextHeight());
   }
   renderer().setColor(color);
   BASE(Object, draw)();
@@ -229,7 +219,7 @@ void Text::drawLetters() {
     });
     return;
   }
-  const Color base = colorOf(getDrawColor());
+  const Color base = getDrawColor();
   const bool styled = isReplaced(*this, processStyle_number);
   for (LetterList::Letter& letter : nodes_to_draw.letters) {
     const Color own = colorOf(letter.color);

@@ -3,9 +3,9 @@
 
 #include <map>
 
-#include "engine/assets.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/report.hpp"
 #include "engine/input/input.hpp"
-#include "engine/report.hpp"
 #include "engine/text/markup.hpp"
 #include "engine/text/text.hpp"
 #include "utils/colors.hpp"
@@ -101,16 +101,15 @@ Any Text::textToNodes_(std::string input) {
   std::string source = utils::valid(input);
 
   TextLayout layout(*this);
-  Input& keys = *script::only<Input>;
   for (size_t at = 0; at < source.size();) {
     Command command = commandAt(source, at);
     if (command.name == "bind") {
       const Any action = textAt(command.arguments, 0);
-      const Any key = keys.getPrimaryBind(action);
-      if (key.isText() && keys.usingGamepad()) {
+      const Any key = Input->getPrimaryBind(action);
+      if (key.isText() && Input->usingGamepad()) {
         command.name = "button", command.arguments = {key.as<std::string>("")};
       } else {
-        source.replace(at, command.length, utils::valid(keys.getText(action)));  // its brackets show
+        source.replace(at, command.length, utils::valid(Input->getText(action)));  // its brackets show
         command = {};
         if (at == source.size()) break;
       }
@@ -156,16 +155,15 @@ void Text::processInitialNodes_() {
 
 const Text::Face& Text::face(const TextLook& look) {
   if (face_.font && face_.id == look.font && face_.size == look.font_size) return face_;
-  Assets& assets = *script::only<Assets>;
   std::string id = look.font;
-  Font* font = assets.getFont(id, look.font_size);
+  Font* font = Assets->getFont(id, look.font_size);
   if (!font) {
     warnOnce("There is no font \"" + id + "\": the text is shown in \"main\"");
-    font = assets.getFont(id = "main", look.font_size);
+    font = Assets->getFont(id = "main", look.font_size);
     if (!font) script::fail("the font \"main\" is gone: a text can't be shown without it");
   }
-  const double scale = assets.getFontScale(id, look.font_size);
-  const double line = assets.getFontData(id).get("lineSpacing", font->getHeight());
+  const double scale = Assets->getFontScale(id, look.font_size);
+  const double line = Assets->getFontData(id).get("lineSpacing", font->getHeight());
   return face_ = {look.font, look.font_size, id, font->get(), scale, line * scale};
 }
 
@@ -306,7 +304,7 @@ ColorList::Parts Text::colorNamed(const std::string& name) {
 double Text::middleOfLine() { return state->current_y + face(*state).font->height() / 2; }
 
 void Text::showImage(const Arguments& a, bool dry) {
-  const Any found = script::only<Assets>->getFramesOrTexture(textAt(a, 0));
+  const Any found = Assets->getFramesOrTexture(textAt(a, 0));
   Texture* first = found ? found[1].object<Texture>() : nullptr;
   if (!first) return warnOnce("A text asks for the picture \"" + textAt(a, 0) + "\", which isn't there");
   const double scale_x = numberAt(a, 3, 1), scale_y = numberAt(a, 4, 1);
@@ -317,6 +315,6 @@ void Text::showImage(const Arguments& a, bool dry) {
 }
 
 void Text::showButton(const std::string& button, bool dry) {
-  if (!dry) addInlineSprite(script::only<Input>->getButtonTexture(button), state->current_x, middleOfLine(), 2, 2);
+  if (!dry) addInlineSprite(Input->getButtonTexture(button), state->current_x, middleOfLine(), 2, 2);
   state->current_x += 32;
 }

@@ -62,8 +62,8 @@ TextState* TextState::copy() const {
 }
 
 SCRIPT_CLASS(TextState) {
-  FIELDS(TextState, color, font, font_size, style, current_x, current_y, typed_characters, typed_string, progress,
+  FIELDS(TextState, font, font_size, style, current_x, current_y, typed_characters, typed_string, progress,
          current_node, typing, talk_anim, speed, waiting, skipping, typing_sound, noskip, indent_string, indent_mode,
-         indent_length, line_start, escaping, newline, spacing, shake, last_shake, wave_distance, wave_offset, wave_speed,
-         wave_direction, offset_x, offset_y, max_width, max_height, current_line, line_lengths)
+         indent_length, line_start, escaping, newline, spacing, shake, last_shake, wave_distance, wave_offset,
+         wave_speed, wave_direction, offset_x, offset_y, max_width, max_height, current_line, line_lengths)
 }

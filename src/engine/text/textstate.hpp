@@ -1,7 +1,7 @@
 // What a text's markup is read into, and what the letters read so far leave behind for the next one.
 #pragma once
 
-#include "engine/colorlist.hpp"
+#include "engine/drawing/colorlist.hpp"
 #include "script/script.hpp"
 
 // A character or a command. To scripts {type = "character", character = "a"} or {type = "modifier", command = "color",
@@ -59,9 +59,11 @@ ColorList::Parts partsOf(const script::Any& color);  // a list of numbers; white
 
 // text.state: commands of mods read and change it, and may keep fields of their own in it.
 class TextState : public script::Instance, public TextProgress {
+  SCRIPT_MEMBERS(TextState)
+
  public:
   static constexpr bool record = true;
-  ColorList color{this};
+  FIELD(ColorList, color){this};
 
   TextState* copy() const;  // with the fields of mods
   bool hasOwnFields() const;

@@ -1,0 +1,311 @@
+#include "engine/app/errorscreen.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/report.hpp"
+#include "engine/core/vantora.hpp"
+#include "engine/input/input.hpp"
+#include "platform/audio.hpp"
+#include "platform/files.hpp"
+#include "platform/pads.hpp"
+#include "platform/random.hpp"
+#include "platform/system.hpp"
+#include "utils/gitfinder.hpp"
+
+namespace files = platform::files;
+using platform::Event;
+using script::Any;
+
+namespace {
+
+constexpr double left = 32, big_line = 32, small_line = 16;
+
+platform::TextureRef readPicture(const std::string& name) {
+  return std::make_shared<platform::Image>(platform::Pixels::read("assets/sprites/vantora/" + name + ".png"));
+}
+
+// Asks scripts, which may be what is broken: then the screen does without the answer.
+void attempt(const std::function<void()>& question) {
+  script::guard(question, [](const Any&) {});
+}
+
+std::string textOf(const Any& value) {
+  value.push();
+  luaL_tolstring(script::L, -1, nullptr);
+  lua_remove(script::L, -2);
+  return *Any::pop().as<std::string>();
+}
+
+// All but the last line, which only tells how the engine called the first script.
+std::string withoutLastLine(const std::string& trace) { return trace.substr(0, trace.rfind('\n')); }
+
+// The line of a mod that is nearest to the error, "mods/abc/mod.lua:3: ", or nothing.
+std::string placeInMod(const std::string& trace) {
+  const size_t start = trace.find("\n\tmods/"), end = trace.find(": in ", start);
+  return end == std::string::npos ? "" : trace.substr(start + 2, end - start);
+}
+
+std::string withVersion(const Any& info) {
+  return info.get<std::string>("id", "") + " " + info.get<std::string>("version", "v?.?.?");
+}
+
+// Whether a piece of a message is a place in a script: "mods/abc/mod.lua:3".
+bool isPlace(const std::string& piece) {
+  const size_t colon = piece.rfind(':');
+  return colon != std::string::npos && colon + 1 < piece.size() &&
+         piece.find_first_not_of("0123456789", colon + 1) == std::string::npos;
+}
+
+bool held(const char* left_key, const char* right_key) {
+  return platform::events::keyDown(left_key) || platform::events::keyDown(right_key);
+}
+
+}  // namespace
+
+ErrorText::ErrorText(const std::string& message) {
+  std::string piece;
+  size_t from = 0, start = 0;  // of the next piece, and of what comes behind the place
+  for (size_t end; (end = message.find(": ", from)) != std::string::npos; from = end + 2) {
+    piece = message.substr(from, end - from);
+    if (isPlace(piece)) place = piece, start = end + 2;
+  }
+  if (start == 0 && from > 0) place = piece, start = from;
+  what = message.substr(start);
+}
+
+ErrorScreen::ErrorScreen(const Any& error, const std::string& trace) {
+  readError(error, trace);
+  open();
+}
+
+ErrorScreen::ErrorScreen() : critical_(true), message_("critical error") { open(); }
+
+void ErrorScreen::readError(const Any& error, const std::string& trace) {
+  const Any own = error.isTable() ? error["msg"] : Any();
+  message_ = textOf(own ? own : error);
+  if (own) {  // its first line is the message, and the others take the place of the trace
+    const size_t end = message_.find('\n');
+    if (end != std::string::npos)
+      trace_ = message_.substr(end + 1), message_.resize(end);
+    else if (ErrorText(message_).place == "???")
+      message_.insert(0, placeInMod(trace));
+    say("Error: " + message_ + "\n" + trace_);
+  } else {
+    say("Error: " + message_ + "\n" + withoutLastLine(trace));
+    trace_ = "\n" + trace;
+    if (const Any routine = Any::global("COROUTINE_TRACEBACK")) {
+      trace_ = textOf(routine) + "\n" + trace_;
+      in_routine_ = true;
+    }
+  }
+}
+
+void ErrorScreen::readEngine() {
+  version_ = "Vantora v" + textOf(Vantora->field("Version"));
+  if (const auto commit = Any::global("GitFinder").need<GitFinder>().fetchTrimmedCommit())
+    version_ += " (" + *commit + ")";
+  borders_ = Vantora->setting("borders").as<std::string>("") != "off";
+}
+
+void ErrorScreen::readMod() {
+  const Any mod = Any::global("Mod");
+  if (!mod) return;
+  const Any info = mod["info"];
+  hard_reset_ = bool(info["hardReset"]);
+  mod_ = "Mod: " + withVersion(info);
+  const Any order = info["lib_order"];
+  for (lua_Integer i = 1; i <= order.size(); ++i) {
+    const Any library = info["libs"][order[i]];
+    libraries_ += (i > 1 ? "\n" : "Libraries:\n") + (library ? withVersion(library) : "Unknown Library");
+  }
+}
+
+// Brings everything to rest and reads what the screen shows.
+void ErrorScreen::open() {
+  const auto font = std::make_shared<const std::string>(files::read("assets/fonts/main.ttf"));
+  const auto other_letters = std::make_shared<const std::string>(files::read("assets/fonts/unifont.ttf"));
+  for (const auto& [kept, size] : {std::pair{&big_, big_line}, {&small_, small_line}}) {
+    *kept = platform::Font::trueType(font, size);
+    (*kept)->setFallbacks({platform::Font::trueType(other_letters, size)});
+  }
+  if (platform::Random().whole(1, 100) <= 5) {
+    figure_ = readPicture("glintrover"), caption_ = readPicture("glintrovertext");
+  } else {
+    for (int i = 1; i <= 7; ++i) animation_.push_back(readPicture("banana_" + std::to_string(i)));
+  }
+
+  Any::setGlobal("COROUTINE_TRACEBACK", {});
+  platform::system::showCursor(true);
+  platform::pads::stopVibration();
+  platform::audio::stopAll();
+  attempt([&] { readEngine(); });
+  attempt([&] { readMod(); });
+  attempt([&] { Input->clear(Any(), true); });
+}
+
+std::optional<ErrorScreen::Answer> ErrorScreen::pass() {
+  while (const std::optional<Event> event = platform::events::next())
+    if (const auto answer = handle(*event)) return answer;
+  const double step = std::min(watch_.lap(), 1.0 / 30);
+  frame_ = std::fmod(frame_ + 4 * step, 7);
+  copied_ = std::max(copied_ - 2 * step, 0.0);
+  draw();
+  platform::clock::sleep(0.01);
+  return {};
+}
+
+std::optional<ErrorScreen::Answer> ErrorScreen::handle(const Event& event) {
+  const bool control = held("lctrl", "rctrl");
+  switch (event.kind) {
+    case Event::quit:
+      return Answer::close;
+    case Event::keyPressed:
+      if (event.text == "escape") return leave();
+      if (event.text == "r" && control && held("lalt", "ralt") && held("lshift", "rshift")) return Answer::restart;
+      if (event.text == "c" && control) copy();
+      return {};
+    case Event::padPressed:
+      if (event.text == "a") return leave();
+      if (event.text == "y") copy();
+      return {};
+    case Event::touchPressed:
+      return ask();
+    default:
+      return {};
+  }
+}
+
+std::optional<ErrorScreen::Answer> ErrorScreen::ask() {
+  const std::string title = platform::Window::current().title();
+  std::vector<std::string> buttons{"Yes", "No", "Copy to clipboard"};
+  if (critical_) buttons.pop_back();
+  const int chosen = platform::system::ask(
+      title.empty() || title == "Untitled" ? "Game" : title,
+      hard_reset_ ? "Would you like to restart Vantora?" : "Would you like to return to the Vantora menu?", buttons);
+  if (chosen == 0) return leave();
+  if (chosen == 2) copy();
+  return {};
+}
+
+void ErrorScreen::copy() {
+  if (critical_) return;
+  platform::system::setClipboard(message_ + "\n" + trace_ + "\n\n" + version_ + "\n" + mod_ + "\n" + libraries_);
+  copied_ = 1;
+  draw();
+}
+
+// --- drawing, in units that make the screen as large as the game's
+
+void ErrorScreen::draw() {
+  platform::Graphics& graphics = platform::Graphics::current();
+  graphics.setCanvas(nullptr);
+  graphics.setShader(nullptr);
+  graphics.setScissor({});
+  graphics.setStencilTest();
+  graphics.setBlend(platform::Blend::alpha);
+  graphics.clear({0, 0, 0, 1});
+
+  const platform::Window& window = platform::Window::current();
+  scale_ = std::min(window.width() / (borders_ ? 960.0 : 640.0), window.height() / (borders_ ? 540.0 : 480.0));
+  width_ = window.width() / scale_, height_ = window.height() / scale_;
+  graphics.setTransform(platform::Transform::placed(0, 0, 0, scale_, scale_));
+
+  graphics.setColor({});
+  graphics.setFont(small_);
+  print(version_, width_ - 20 - small_->width(version_), 10);
+  print(mod_, 20, 10);
+  if (critical_)
+    drawCritical();
+  else
+    drawTrace(left + drawHeader());
+  drawMascot();
+  drawHints();
+  if (mouseOverMod()) drawLibraries();
+  graphics.present();
+}
+
+void ErrorScreen::print(const std::string& text, double x, double y) {
+  platform::Graphics::current().print({{text, {}}}, platform::Transform::placed(x, y));
+}
+
+double ErrorScreen::printWrapped(const std::string& text, double y) {
+  platform::Graphics& graphics = platform::Graphics::current();
+  const double width = width_ - 2 * left;
+  graphics.printf({{text, {}}}, width, platform::Align::left, platform::Transform::placed(left, y));
+  return double(graphics.font()->wrap(text, width).size());
+}
+
+double ErrorScreen::drawHeader() {
+  platform::Graphics& graphics = platform::Graphics::current();
+  const ErrorText error(message_);
+  const platform::TextRuns header{{"Error at ", {}}, {error.place, {0.6f, 0.6f, 0.6f, 1}}, {" - " + error.what, {}}};
+  const double width = width_ - left;
+  graphics.setFont(big_);
+  graphics.printf(header, width, platform::Align::left, platform::Transform::placed(left, left));
+  return big_line * double(big_->wrap("Error at " + error.place + " - " + error.what, width).size());
+}
+
+void ErrorScreen::drawTrace(double y) {
+  platform::Graphics& graphics = platform::Graphics::current();
+  bool first = true;
+  for (size_t from = 0, to; (to = trace_.find('\n', from)) != std::string::npos; from = to + 1) {
+    const std::string line = trace_.substr(from, to - from);
+    if (line.find("stack traceback:") != std::string::npos) {
+      graphics.setFont(big_);
+      print(!in_routine_ ? "Traceback:" : first ? "Coroutine Traceback:" : "Main Traceback:", left, y);
+      first = false;
+      y += big_line;
+    } else if (y >= height_ - 72) {
+      return print("...", left, y);
+    } else if (!line.empty()) {
+      graphics.setFont(small_);
+      y += small_line * printWrapped(line, y);
+    }
+  }
+}
+
+void ErrorScreen::drawCritical() {
+  platform::Graphics& graphics = platform::Graphics::current();
+  graphics.setFont(big_);
+  printWrapped("Critical Error!\nTry replicating the bug, we might catch it next time...", left);
+  print("Known causes:", left, 128);
+  graphics.setFont(small_);
+  print("- Stack overflow (recursive loop?)", 56, 160);
+}
+
+void ErrorScreen::drawMascot() {
+  platform::Graphics& graphics = platform::Graphics::current();
+  const platform::TextureRef& figure = figure_ ? figure_ : animation_[size_t(frame_)];
+  const double height = 2.0 * figure->height();
+  if (caption_) {
+    graphics.draw(caption_,
+                  platform::Transform::placed(width_ - 20 - caption_->width(), height_ - caption_->height() - height));
+  }
+  graphics.draw(figure, platform::Transform::placed(width_ - 2 * figure->width(), height_ - height, 0, 2, 2));
+}
+
+void ErrorScreen::drawHints() {
+  platform::Graphics& graphics = platform::Graphics::current();
+  graphics.setFont(small_);
+  print(hard_reset_ ? "Press ESC to restart the game" : "Press ESC to return to mod menu", 8,
+        height_ - (critical_ ? 20 : 40));
+  if (critical_) return;
+  graphics.setColor({float(1 - copied_), 1, float(1 - copied_), 1});
+  print("Press CTRL+C to copy traceback to clipboard", 8, height_ - 20);
+  graphics.setColor({});
+}
+
+bool ErrorScreen::mouseOverMod() const {
+  const auto [x, y] = platform::events::mouse();
+  return x > 20 * scale_ && x < (20 + small_->width(mod_)) * scale_ && y > 10 * scale_ && y < 26 * scale_;
+}
+
+void ErrorScreen::drawLibraries() {
+  platform::Graphics& graphics = platform::Graphics::current();
+  const double lines = libraries_.empty() ? 0 : double(std::count(libraries_.begin(), libraries_.end(), '\n'));
+  graphics.setColor({0, 0, 0, 0.7f});
+  graphics.rectangle(platform::Shape::fill, {20, 38, small_->width(libraries_) + 4, 20 + small_line * lines});
+  graphics.setColor({});
+  print(libraries_, 22, 40);
+}

@@ -1,0 +1,175 @@
+#include "engine/app/loop.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/app/overlay.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/core/report.hpp"
+#include "engine/core/vantora.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/input/input.hpp"
+#include "engine/objects/stage.hpp"
+#include "platform/audio.hpp"
+#include "utils/performance.hpp"
+
+using platform::Event;
+using script::Any;
+
+// With the calls that ran too deep, there is no room left to look around.
+static bool overflowed(const Any& error) {
+  return error.isText() && error.as<std::string>()->find("stack overflow") != std::string::npos;
+}
+
+std::optional<Loop::End> Loop::pass() {
+  const std::optional<End> end = error_screen_ ? showError() : guarded([&] { return run(); });
+  script::collect();
+  return end;
+}
+
+std::optional<Loop::End> Loop::guarded(const std::function<std::optional<End>()>& body) {
+  std::optional<End> end;
+  const bool fine = script::guard([&] { end = body(); },
+                                  [&](const Any& error) {
+                                    if (overflowed(error)) return say("Error: " + *error.as<std::string>());
+                                    luaL_traceback(script::L, script::L, nullptr, 1);
+                                    const std::string trace = *Any::pop().as<std::string>();
+                                    error_screen_ = std::make_unique<ErrorScreen>(
+                                        error, trace);  // if this fails, the new error comes here in turn
+                                  });
+  if (!fine && !error_screen_) error_screen_ = std::make_unique<ErrorScreen>();
+  return end;
+}
+
+std::optional<Loop::End> Loop::showError() {
+  const auto answer = error_screen_->pass();
+  if (!answer) return {};
+  if (*answer == ErrorScreen::Answer::toMenu) {
+    error_screen_.reset();
+    guarded([] {
+      Any::setGlobal("Mod", {});  // it isn't told that it is left: it failed
+      Vantora->returnToMenu();
+      return std::optional<End>();
+    });
+    if (error_screen_) Vantora->dropState();  // so that the next attempt gets on
+    return {};
+  }
+  script::guard(quit, [](const Any&) {});
+  return *answer == ErrorScreen::Answer::restart ? End{0, true} : End{1};
+}
+
+std::optional<Loop::End> Loop::run() {
+  const bool frame_skip(Vantora->setting("frameSkip"));
+  const double passed = watch_.lap();
+  std::optional<End> end;
+  if (FRAMERATE > 0 && !FAST_FORWARD) {
+    const double tick = 1 / FRAMERATE;
+    waiting_ += passed;
+    const bool due = waiting_ >= tick;
+    if (due) waiting_ = std::fmod(waiting_, tick);  // surplus ticks are dropped: the game slows down
+    FPS_TIMER += passed;
+    if (FPS_TIMER >= 1) FPS = *FPS_COUNTER, FPS_COUNTER = 0, FPS_TIMER -= 1;
+    if (due) {
+      FPS_COUNTER += 1;
+      end = this->tick(frame_skip ? std::min(std::max(passed, tick), 1.0 / 20) : tick);
+    }
+  } else {
+    FPS = watch_.lapsPerSecond();
+    end = tick(std::min(passed, frame_skip ? 1.0 / 20 : 1.0 / 30));
+  }
+  platform::clock::sleep(0.001);
+  return end;
+}
+
+std::optional<Loop::End> Loop::tick(double step) {
+  Input->update();
+  if (const auto end = handleEvents()) return end;
+  platform::audio::update();
+  update(step);
+  draw();
+  return {};
+}
+
+std::optional<Loop::End> Loop::handleEvents() {
+  while (const std::optional<Event> event = platform::events::next()) {
+    if (event->kind == Event::threadError) {
+      const Any error = Any::table();
+      error.set("msg", event->text);
+      error.push();
+      lua_error(script::L);
+    }
+    if (event->kind == Event::quit) {
+      quit();
+      if (!callState(Vantora->getState(), "quit")) return End{int(event->value), event->text == "restart"};
+    }
+    Input->handle(*event);
+  }
+  return {};
+}
+
+// A performance test of the developer's menu: the times of one update, then those of one draw.
+static bool startTest(const char* stage) {
+  if (Any::global("PERFORMANCE_TEST_STAGE").as<std::string>("") != stage) return false;
+  Any::setGlobal("PERFORMANCE_TEST", Any::table());
+  utils::pushPerformance("Total");
+  return true;
+}
+
+static void finishTest(const Any& next_stage) {
+  utils::popPerformance();
+  utils::printPerformance();
+  Any::setGlobal("PERFORMANCE_TEST_STAGE", next_stage);
+  Any::setGlobal("PERFORMANCE_TEST", {});
+}
+
+void Loop::update(double step) {
+  const bool testing = startTest("UPDATE");
+  Vantora->beginTick(step);
+  callState(Vantora->getState(), "update", step);
+  callState(Vantora->field("Stage"), "update");
+  Overlay->update();
+  if (testing) {
+    say("-------- PERFORMANCE --------");
+    finishTest("DRAW");
+  }
+}
+
+void Loop::draw() {
+  const bool testing = startTest("DRAW");
+
+  Graphics->reset();
+  Graphics->setCanvas();  // the last frame may have failed half-way
+  Graphics->setShader();
+  Graphics->clear(0, 0, 0, 1);
+  Canvas* screen = Any::global("SCREEN_CANVAS").object<Canvas>();
+  if (!screen) script::fail("SCREEN_CANVAS must stay the canvas that the engine made");
+  Draw->pushCanvas(screen);
+  Graphics->clear(0, 0, 0, 1);
+  callState(Vantora->getState(), "draw");
+  callState(Vantora->field("Stage"), "draw");
+  Overlay->draw();
+  Draw->popCanvas();
+  Graphics->setColor(1, 1, 1, 1);
+
+  if (Vantora->bordersEnabled()) Vantora->drawBorder();
+  const double scale = Vantora->getGameScale();
+  Graphics->translate(Graphics->getWidth() / 2.0, Graphics->getHeight() / 2.0);
+  Graphics->scale(scale);
+  Draw->drawCanvas(screen, -SCREEN_WIDTH / 2, -SCREEN_HEIGHT / 2);
+
+  Graphics->reset();
+  Graphics->scale(scale);
+  Vantora->drawCursor();
+  Draw->_clearUnusedCanvases();
+  if (testing) finishTest({});
+  Vantora->drawScreenshotFlash();
+  callState(Any::global("MobileControls"), "draw");
+  Vantora->keepScreenshot();
+  platform::Graphics::current().present();
+}
+
+void Loop::quit() {
+  Vantora->stopPresence();
+  Vantora->saveConfig();
+  Vantora->closeWorkers();
+}

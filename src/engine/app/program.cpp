@@ -1,0 +1,193 @@
+#include "engine/app/program.hpp"
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/app/loop.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/core/jsonfiles.hpp"
+#include "engine/core/report.hpp"
+#include "engine/core/vantora.hpp"
+#include "engine/drawing/graphics.hpp"
+#include "engine/input/input.hpp"
+#include "engine/objects/stage.hpp"
+#include "platform/audio.hpp"
+#include "platform/clock.hpp"
+#include "platform/files.hpp"
+#include "platform/pads.hpp"
+#include "platform/system.hpp"
+
+namespace files = platform::files;
+namespace fs = std::filesystem;
+using script::Any;
+
+namespace {
+
+// The folder that holds assets, configs and mods: the program's own, or the one around it.
+fs::path gameFolder() {
+  const fs::path program = platform::system::programFolder();
+  for (const fs::path& folder : {program, program.parent_path(), fs::current_path()})
+    if (fs::exists(folder / "VERSION") && fs::exists(folder / "assets")) return folder;
+  throw std::runtime_error("the folder \"assets\" and the file \"VERSION\" must lie beside the program or above it");
+}
+
+// Everything that a running engine holds of the machine, opened and closed in order.
+struct Machine {
+  explicit Machine(const fs::path& save, platform::Audio::Device device) : roots(gameFolder(), save), audio(device) {}
+  files::Roots roots;
+  platform::Window window{"Vantora", {}};
+  platform::Graphics graphics{window};
+  platform::Audio audio;
+  platform::events::Source events;
+};
+
+struct Scripts {
+  Scripts() : state(luaL_newstate()) {
+    luaL_openlibs(state);
+    script::open(state);
+    openReport();
+    resetConstants();
+  }
+  ~Scripts() { lua_close(state); }
+  lua_State* state;
+};
+
+// --mod abc --wait gives {mod = {"abc"}, wait = {}}.
+Any parseArguments(int argc, char** argv) {
+  const Any options = Any::table();
+  Any values;
+  for (int i = 1; i < argc; ++i) {
+    const std::string argument = argv[i];
+    if (argument.starts_with("--")) {
+      values = Any::table();
+      options.set(argument.substr(2), values);
+    } else if (values)
+      values.append(argument);
+  }
+  return options;
+}
+
+// An option on the command line may choose the mod, unless the program is made for one.
+void chooseMod(const Any& arguments) {
+  if (*TARGET_MOD) return;
+  if (arguments["auto-mod-start"]) AUTO_MOD_START = true;
+  if (const Any mod = arguments["mod"]) TARGET_MOD = mod[1].as<std::string>();
+}
+
+void boot(int argc, char** argv, Machine& machine) {
+  const Any self = Any::of(Vantora);
+  Any::global("Hotswapper")["start"].call();
+  self.set("Args", parseArguments(argc, argv));
+  self.set("Version", Any::global("Version").call<Any>(files::read("VERSION")));
+  self.set("Config", Vantora->loadConfig());
+  Vantora->openWorkers();
+  Vantora->resetGame();
+  Input->loadBinds();
+
+  machine.window.setIcon(platform::Pixels::read("icon.png"));
+  self.set("icon", wrap<PictureData>(std::make_shared<const platform::Pixels>(machine.window.icon())));
+  self.set("game_default_name", machine.window.title());
+  Vantora->resetWindow();
+  if (files::exists("gamecontrollerdb.txt")) platform::pads::addMappings(files::read("gamecontrollerdb.txt"));
+  FRAMERATE = Vantora->setting("fps").as<double>(30);
+  Vantora->setVolume(Vantora->setting("masterVolume").as<double>(0.6));
+  Vantora->hideCursor();
+  const bool rare = platform::Random().whole(1, 1000) == 1;
+  Any::setGlobal("MOUSE_SPRITE", Assets->readTexture(std::string("assets/sprites/vantora/") +
+                                                     (rare ? "glintrover" : "mouse") + ".png"));
+  files::createFolder("mods");
+  files::createFolder("saves");
+
+  Vantora->openShaders();
+  Any::global("Registry")["initialize"].call();
+  const Any chapters = Any::table();
+  for (const char* file : {"configs/chapter1.json", "configs/chapter2.json"}) chapters.append(readJsonFile(file));
+  self.set("ChapterConfigs", chapters);
+  self.set("Stage", script::make<Stage>());
+  Any::setGlobal("SCREEN_CANVAS", Graphics->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT));
+  callState(Any::global("MobileControls"), "load");
+
+  chooseMod(Vantora->field("Args"));
+  Vantora->setState("Loading", script::Rest{});
+  Vantora->startPresence();
+}
+
+template <class Body>
+int reportingProblems(Body&& body, void (*report)(const std::string&)) {
+  try {
+    return body();
+  } catch (const std::exception& error) {
+    report(std::string("Vantora can't start: ") + error.what());
+    return 1;
+  }
+}
+
+std::string messageOf(const Any& error) { return (error.isTable() ? error["msg"] : error).as<std::string>("unknown"); }
+
+}  // namespace
+
+int run(int argc, char** argv, const Customisation& customisation) {
+  return reportingProblems(
+      [&] {
+        std::optional<Loop::End> end;
+        {
+          Machine machine(files::saveFolder("vantora"), platform::Audio::heard);
+          Scripts scripts;
+          TARGET_MOD = customisation.target_mod;
+          AUTO_MOD_START = customisation.auto_mod_start;
+          std::string problem;
+          const bool started =
+              script::guard([&] { boot(argc, argv, machine); }, [&](const Any& error) { problem = messageOf(error); });
+          if (!started) throw std::runtime_error(problem);
+          Loop loop;
+          while (!end) end = loop.pass();
+        }
+        if (end->restart) platform::system::restart(argv);
+        return end->code;
+      },
+      [](const std::string& text) {
+        say(text);
+        platform::system::tell("Vantora", text);
+      });
+}
+
+int runCases(int argc, char** argv) {
+  return reportingProblems(
+      [&] {
+        if (argc < 2) throw std::runtime_error("name the case files to play: cases FILE...");
+        setenv("SDL_VIDEODRIVER", "offscreen", 0);
+        const fs::path save =
+            fs::temp_directory_path() / ("vantora-cases-" + std::to_string(platform::Random().whole(0, 1 << 30)));
+        struct Cleaner {
+          fs::path folder;
+          ~Cleaner() { fs::remove_all(folder); }
+        } cleaner{save};
+        platform::clock::simulate();  // sounds and videos follow the ticks, however fast these run
+        Machine machine(save, platform::Audio::unheard);
+        Scripts scripts;
+        int code = 1;
+        const bool fine = script::guard(
+            [&] {
+              files::write("settings.json", R"({"skipIntro": true})");
+              files::write("mods/cases/mod.json", R"({"id": "cases"})");
+              char* no_arguments[] = {argv[0]};
+              boot(1, no_arguments, machine);
+              Loop loop;
+              const Any runner = script::runEmbedded("src/engine/debug/cases.lua");
+              runner["start"].call(std::vector<std::string>(argv + 1, argv + argc));
+              while (runner["step"].call<Any>()) {
+                platform::clock::sleep(1.0 / 30);
+                script::guard([&] { loop.tick(1.0 / 30); }, [&](const Any& error) { runner["fail"].call(error); });
+                script::collect();
+              }
+              code = runner["report"].call<int>();
+            },
+            [](const Any& error) {
+              luaL_traceback(script::L, script::L, nullptr, 1);
+              say("Error: " + messageOf(error) + "\n" + Any::pop().as<std::string>(""));
+            });
+        return fine ? code : 1;
+      },
+      say);
+}

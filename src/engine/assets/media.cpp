@@ -1,0 +1,100 @@
+#include "engine/assets/media.hpp"
+
+#include "engine/drawing/names.hpp"
+
+namespace {
+
+template <class T>
+T& made(const std::shared_ptr<T>& held, const char* kind) {
+  if (!held) script::fail(std::string("this ") + kind + " is empty: get one from Assets");
+  return *held;
+}
+
+void collectNumbers(const script::Any& value, std::vector<float>& numbers) {
+  if (value.isTable()) {
+    const script::Level level("a list that holds itself");
+    for (lua_Integer i = 1; i <= value.size(); ++i) collectNumbers(value[i], numbers);
+  } else if (value.isNumber())
+    numbers.push_back(*value.as<float>());
+  else if (value == script::Any::of(true) || value == script::Any::of(false))
+    numbers.push_back(bool(value));
+  else
+    script::fail("a shader takes numbers, lists of numbers and textures, not " + value.kind());
+}
+
+}  // namespace
+
+const platform::TextureRef& Texture::get() {
+  if (pixels_) texture_ = std::make_shared<platform::Image>(*pixels_), pixels_.reset();
+  made(texture_, "texture");
+  return texture_;
+}
+
+int Texture::getWidth_() { return pixels_ ? pixels_->width() : get()->width(); }
+int Texture::getHeight_() { return pixels_ ? pixels_->height() : get()->height(); }
+
+void Texture::setFilter_(std::string filter) {
+  static const Names<platform::Filter> filters = {{"linear", platform::Filter::linear},
+                                                  {"nearest", platform::Filter::nearest}};
+  get()->setFilter(named(filters, filter));
+}
+
+void Texture::setWrap_(std::string x, std::optional<std::string> y) {
+  static const Names<platform::Wrap> wraps = {
+      {"clamp", platform::Wrap::clamp}, {"mirror", platform::Wrap::mirror}, {"repeat", platform::Wrap::repeat}};
+  get()->setWrap(named(wraps, x), named(wraps, y.value_or(x)));
+}
+
+std::tuple<double, double, double, double> PictureData::getPixel_(int x, int y) {
+  if (x < 0 || y < 0 || x >= pixels_->width() || y >= pixels_->height()) return {0, 0, 0, 0};
+  const platform::Color color = pixels_->get(x, y);
+  return {color.r, color.g, color.b, color.a};
+}
+
+const platform::FontRef& Font::get() {
+  made(font_, "font");
+  return font_;
+}
+
+std::tuple<double, std::vector<std::string>> Font::getWrap_(std::string text, double limit) {
+  const std::vector<std::string> lines = get()->wrap(text, limit);
+  double width = 0;
+  for (const std::string& line : lines) width = std::max(width, font_->width(line));
+  return {width, lines};
+}
+
+platform::Source& Sound::get() { return made(source_, "sound"); }
+
+const platform::ShaderRef& Shader::get() {
+  made(shader_, "shader");
+  return shader_;
+}
+
+void Shader::send_(std::string input, script::Rest values) {
+  if (Texture* texture = values.first().object<Texture>()) return get()->send(input, texture->get());
+  std::vector<float> numbers;
+  for (const script::Any& value : values) collectNumbers(value, numbers);
+  get()->send(input, numbers);
+}
+
+platform::Video& VideoStream::get() { return made(video_, "video"); }
+
+Sound* VideoStream::getSound_() {
+  const auto sound = get().sound();
+  return sound ? wrap<Sound>(sound) : nullptr;
+}
+
+template <>
+std::string script::wordFor<Resource>() {
+  return "a picture (of Assets.getTexture)";
+}
+
+SCRIPT_CLASS(Resource) {}
+SCRIPT_CLASS(Texture, Resource) {}
+SCRIPT_CLASS(PictureData, Resource) {}
+SCRIPT_CLASS(FileData, Resource) {}
+SCRIPT_CLASS(Quad, Resource) {}
+SCRIPT_CLASS(Font, Resource) {}
+SCRIPT_CLASS(Sound, Resource) {}
+SCRIPT_CLASS(Shader, Resource) {}
+SCRIPT_CLASS(VideoStream, Resource) {}

@@ -1,0 +1,112 @@
+#include "engine/assets/music.hpp"
+
+#include "engine/assets/assets.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
+#include "utils/maths.hpp"
+
+namespace {
+
+// What a mod, or the engine, wants for a single track.
+double factor(const char* table, const std::optional<std::string>& track) {
+  return track ? script::Any::global(table).get<double>(*track, 1) : 1;
+}
+
+}  // namespace
+
+void MusicHandler::fade_(double to, double speed, script::Any callback) {
+  target_volume = to, fade_speed = speed, fade_callback = callback;
+}
+
+double MusicHandler::getVolume_() { return volume * MUSIC_VOLUME * factor("MUSIC_VOLUMES", current); }
+double MusicHandler::getPitch_() { return pitch * factor("MUSIC_PITCHES", current); }
+
+void MusicHandler::apply() {
+  if (!source) return;
+  const double heard = getVolume(), speed = getPitch();
+  if (source->getVolume() != heard) source->setVolume(heard);
+  if (source->getPitch() != speed) source->setPitch(speed);
+}
+
+void MusicHandler::setVolume_(double value) {
+  volume = value;
+  apply();
+}
+void MusicHandler::setPitch_(double value) {
+  pitch = value;
+  apply();
+}
+void MusicHandler::setLooping_(bool value) {
+  looping = value;
+  if (source) source->setLooping(looping);
+}
+
+void MusicHandler::play_(std::optional<std::string> music, Number volume, Number pitch) {
+  if (!music) return playFile(music, volume, pitch);
+  const auto path = Assets->getMusicPath(*music).as<std::string>();
+  if (path)
+    playFile(*path, volume, pitch, *music);
+  else
+    warnOnce("There is no music \"" + *music + "\"");
+}
+
+void MusicHandler::playFile_(std::optional<std::string> path, Number new_volume, Number new_pitch,
+                             std::optional<std::string> name) {
+  if (removed) return;
+  fade_speed = 0;
+  if (new_volume) volume = *new_volume;
+  if (path && (name.value_or(*path) != current || !isPlaying()))
+    return startTrack(*path, name.value_or(*path), new_pitch);
+  if (!source) return;
+  if (new_pitch) pitch = *new_pitch;
+  apply();
+  if (path) return;  // it plays already
+  source->play();
+  started = true;
+}
+
+void MusicHandler::startTrack(const std::string& path, const std::string& name, Number new_pitch) {
+  if (source) source->stop();
+  current = name;
+  pitch = new_pitch.value_or(1);
+  source = wrap<Sound>(platform::Source::fromFile(path));
+  apply();
+  source->setLooping(looping);
+  source->play();
+  started = true;
+}
+
+void MusicHandler::stop_() {
+  fade_speed = 0;
+  if (source) source->stop();
+  started = false;
+}
+void MusicHandler::pause_() {
+  if (source) source->pause();
+  started = false;
+}
+void MusicHandler::resume_() {
+  if (source) source->play();
+  started = true;
+}
+
+void MusicHandler::remove_() {
+  if (source) source->stop();
+  source = nullptr;
+  started = false, removed = true;
+  script::Any::global("Music")["forget"].call(this);
+}
+
+void MusicHandler::advance_() {
+  if (fade_speed != 0 && volume != target_volume) {
+    volume = utils::approach(volume, target_volume, DT / fade_speed);
+    if (volume == target_volume) {
+      fade_speed = 0;
+      if (fade_callback) fade_callback.call(this);
+    }
+  }
+  apply();
+}
+
+SCRIPT_CLASS(MusicHandler, Resource) { script::runEmbedded("src/engine/assets/music.lua"); }

@@ -1,0 +1,65 @@
+#include "engine/core/report.hpp"
+
+#include <cstdio>
+#include <set>
+
+#include "engine/core/vantora.hpp"
+
+namespace {
+
+constexpr size_t most_lines = 2000;
+
+std::string arguments(lua_State* thread) {
+  std::string line;
+  for (int i = 1; i <= lua_gettop(thread); ++i) {
+    size_t length;
+    const char* text = luaL_tolstring(thread, i, &length);
+    line += (i > 1 ? "\t" : "") + std::string(text, length);
+    lua_pop(thread, 1);
+  }
+  return line;
+}
+
+}  // namespace
+
+std::vector<std::string>& saidLines() {
+  static std::vector<std::string> lines;
+  return lines;
+}
+
+void forgetLines() { saidLines().clear(); }
+
+void say(const std::string& text) {
+  std::fwrite(text.data(), 1, text.size(), stdout);
+  std::fputc('\n', stdout);
+  std::fflush(stdout);
+  if (saidLines().size() < most_lines) saidLines().push_back(text);
+}
+
+// Through the console where there is one: it prints the line as well.
+static void tell(const char* method, const char* mark, const std::string& text) {
+  const script::Any console = Vantora ? Vantora->field("Console") : script::Any();
+  if (console)
+    script::invoke(console, method, text);
+  else
+    say(mark + text);
+}
+
+void warn(const std::string& text) { tell("warn", "[WARNING] ", text); }
+static std::set<std::string> given_once;
+void warnOnce(const std::string& text) {
+  if (given_once.insert(text).second) warn(text);
+}
+void forgetWarnings() { given_once.clear(); }
+void reportError(const std::string& text) { tell("error", "[ERROR] ", text); }
+
+void openReport() {
+  static constexpr luaL_Reg functions[] = {
+      {"print", [](lua_State* thread) { return say(arguments(thread)), 0; }},
+      {"warn", [](lua_State* thread) { return warn(arguments(thread)), 0; }},
+      {nullptr, nullptr},
+  };
+  lua_pushglobaltable(script::L);
+  luaL_setfuncs(script::L, functions, 0);
+  lua_pop(script::L, 1);
+}

@@ -1,0 +1,137 @@
+#include "engine/core/vantora.hpp"
+
+#include <algorithm>
+
+#include "engine/assets/assets.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/input/input.hpp"
+#include "engine/input/textinput.hpp"
+#include "platform/audio.hpp"
+#include "platform/presence.hpp"
+#include "platform/system.hpp"
+
+using script::Any;
+
+void Vantora::setState_(Any state, script::Rest arguments) {
+  Any next = state;
+  if (!state.isTable()) next = field("States")[state];
+  if (!next.isTable())
+    script::fail("there is no state " + (state.isText() ? '"' + *state.as<std::string>() + '"' : state.kind()));
+
+  const Meanwhile nested(state_changes_, state_changes_ + 1);
+  if (state_changes_ > 20) script::fail("the states change each other without end, in their leave or enter");
+  const Any previous = state_;
+  callState(previous, "leave");
+  if (entered_.absent()) {
+    Any seen = Any::table(), weak = Any::table();
+    weak.set("__mode", "k");
+    Any::global("setmetatable").call<Any>(seen, weak);
+    entered_ = seen;
+  }
+  if (!entered_.get()[next]) {
+    entered_.get().set(next, true);
+    callState(next, "init");
+  }
+  state_ = next;
+  callState(next, "enter", previous, arguments);
+}
+
+void Vantora::beginTick(double step) {
+  BASE_DT = step;
+  CURRENT_SPEED_MULT = FAST_FORWARD ? *FAST_FORWARD_SPEED : 1;
+  step *= CURRENT_SPEED_MULT;
+  DT = step, DTMULT = step * 30;
+  RUNTIME += step;
+
+  if (*BORDER_FADING == "OUT") {
+    BORDER_ALPHA -= step / BORDER_FADE_TIME;
+    if (BORDER_ALPHA <= 0 && BORDER_TRANSITIONING) {
+      BORDER_FADING = "IN", BORDER_TRANSITIONING = false;
+      Any::setGlobal("BORDER_FADE_FROM", {});
+    }
+  } else if (*BORDER_FADING == "IN")
+    BORDER_ALPHA += step / BORDER_FADE_TIME;
+  BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
+
+  if (MOUSE_VISIBLE) Input->moveGamepadCursor();
+  Any::global("Music")["update"].call();
+  Assets->update();
+  TextInput->update();
+  SCREENSHOT_DISPLAY = std::min<double>(SCREENSHOT_DISPLAY + 4 * step, 1);
+  takeLoaderAnswers();
+  takeWebAnswer();
+}
+
+// --- what a chat service shows about the player
+
+static void sendPresence(const Any& record) {
+  platform::presence::update({
+      .state = record.get<std::string>("state", ""),
+      .details = record.get<std::string>("details", ""),
+      .largeImageKey = record.get<std::string>("largeImageKey", ""),
+      .largeImageText = record.get<std::string>("largeImageText", ""),
+      .startTimestamp = record.get<int64_t>("startTimestamp", 0),
+      .instance = record.get<int8_t>("instance", 0),
+  });
+}
+
+void Vantora::setPresence_(Any record) {
+  if (!record) record = Any::table();
+  Any::setGlobal("DISCORD_RPC_PRESENCE", record);
+  if (DISCORD_RPC_AVAILABLE && setting("discordRPC")) sendPresence(record);
+}
+
+void Vantora::startPresence() {
+  if (!DISCORD_RPC_AVAILABLE || !setting("discordRPC")) return;
+  platform::presence::start(DISCORD_RPC_ID, true);
+  sendPresence(getPresence());
+}
+
+void Vantora::stopPresence() {
+  if (DISCORD_RPC_AVAILABLE && setting("discordRPC")) platform::presence::stop();
+}
+
+// --- volume and cursor
+
+void Vantora::setVolume_(double volume) {
+  volume = std::clamp<double>(volume, 0, 1);
+  field("Config").set("masterVolume", volume);
+  platform::audio::setVolume(volume);
+  saveConfig();
+}
+
+Any Vantora::getVolume_() { return setting("masterVolume"); }
+
+void Vantora::hideCursor_() {
+  if (!setting("systemCursor") || !setting("alwaysShowCursor")) platform::system::showCursor(false);
+  MOUSE_VISIBLE = false;
+}
+
+void Vantora::showCursor_() {
+  if (setting("systemCursor")) platform::system::showCursor(true);
+  MOUSE_VISIBLE = true;
+}
+
+void Vantora::updateCursor_() {
+  if (MOUSE_VISIBLE)
+    showCursor();
+  else
+    hideCursor();
+  if (!setting("systemCursor"))
+    platform::system::showCursor(false);
+  else if (setting("alwaysShowCursor"))
+    platform::system::showCursor(true);
+}
+
+SCRIPT_CLASS(Vantora) {
+  Any::global("Vantora").set("States", Any::table());
+  script::runEmbedded("src/engine/core/version.lua");
+  script::runEmbedded("src/engine/core/borders.lua");
+  script::runEmbedded("src/engine/core/events.lua");
+  script::runEmbedded("src/engine/app/hotkeys.lua");
+  script::runEmbedded("src/engine/mods/modlife.lua");
+  script::runEmbedded("src/engine/app/loading.lua");
+  script::runEmbedded("src/engine/menu/mainmenu.lua");
+  script::runEmbedded("src/engine/debug/testing.lua");
+}

@@ -1,0 +1,84 @@
+// Settings, save slots and data files: JSON in the user's save folder.
+#include "engine/core/jsonfiles.hpp"
+#include "engine/core/vantora.hpp"
+#include "platform/files.hpp"
+
+namespace files = platform::files;
+using script::Any;
+
+namespace {
+
+constexpr const char* settings_file = "settings.json";
+
+std::string folderOf(const std::optional<std::string>& folder) {
+  if (folder) return "saves/" + files::safeName(*folder);
+  const Any mod = Any::global("Mod");
+  if (!mod) script::fail("no mod runs, so the folder must be named");
+  return "saves/" + files::safeName(mod["info"].get<std::string>("id", ""));
+}
+
+std::string fileOf(const std::string& name, const std::optional<std::string>& folder) {
+  return folderOf(folder) + "/" + files::safePath(name) + ".json";
+}
+
+Any currentSlot(const Any& slot) { return slot.absent() ? Any::global("Game")["save_id"] : slot; }
+
+std::string slotName(const Any& slot) {
+  const Any chosen = currentSlot(slot);
+  const std::optional<int64_t> number = chosen.as<int64_t>();
+  if (!number) script::fail("a save slot must be a number, not " + chosen.kind());
+  return "file_" + std::to_string(*number);
+}
+
+}  // namespace
+
+Any Vantora::loadConfig_() {
+  const Any config = parseJsonText(R"({
+    "windowScale": 1, "fullscreen": false, "borders": "off", "fps": 30, "vSync": false, "frameSkip": false,
+    "skipIntro": false, "showFPS": false, "simplifyVFX": false, "masterVolume": 0.6,
+    "autoRun": false, "leftStickDeadzone": 0.2, "rightStickDeadzone": 0.2,
+    "defaultName": "", "skipNameEntry": false, "favorites": [],
+    "systemCursor": false, "alwaysShowCursor": false,
+    "debug": false, "objectSelectionSlowdown": true, "verboseLoader": false
+  })");
+  const Any saved = readOrSetAside(settings_file, "the settings start afresh");
+  if (saved.isTable()) saved.each([&](const Any& key, const Any& value) { config.set(key, value); });
+  return config;
+}
+
+void Vantora::saveConfig_() { writeJsonFile(settings_file, field("Config")); }
+
+void Vantora::saveGame_(Any slot, Any data) {
+  const Any game = Any::global("Game");
+  slot = currentSlot(slot);
+  if (data.absent()) data = game["save"].call<Any>(game);
+  game.set("save_id", slot);
+  game.set("quick_save", nullptr);
+  writeJsonFile(fileOf(slotName(slot), {}), data);
+}
+
+void Vantora::loadGame_(Any slot, Any fade) {
+  const Any game = Any::global("Game");
+  slot = currentSlot(slot);
+  game["load"].call(game, readJsonFile(fileOf(slotName(slot), {})), slot, fade);
+}
+
+Any Vantora::getSaveFile_(Any slot, std::optional<std::string> folder) {
+  return readJsonFile(fileOf(slotName(slot), folder));
+}
+
+bool Vantora::hasSaveFile_(Any slot, std::optional<std::string> folder) {
+  return files::exists(fileOf(slotName(slot), folder));
+}
+
+bool Vantora::hasAnySaves_(std::optional<std::string> folder) { return !files::list(folderOf(folder)).empty(); }
+
+void Vantora::saveData_(std::string file, Any data, std::optional<std::string> folder) {
+  writeJsonFile(fileOf(file, folder), data.absent() ? Any::table() : data);
+}
+
+Any Vantora::loadData_(std::string file, std::optional<std::string> folder) {
+  return readJsonFile(fileOf(file, folder));
+}
+
+void Vantora::eraseData_(std::string file, std::optional<std::string> folder) { files::remove(fileOf(file, folder)); }

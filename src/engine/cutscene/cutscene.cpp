@@ -1,3 +1,0 @@
-#include "engine/cutscene/cutscene.hpp"
-
-SCRIPT_CLASS(Cutscene) { script::runEmbedded("src/engine/cutscene/cutscene.lua"); }

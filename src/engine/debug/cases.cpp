@@ -1,0 +1,38 @@
+// What the case runner needs of the machine.
+#include <filesystem>
+#include <fstream>
+
+#include "engine/core/report.hpp"
+#include "engine/drawing/graphics.hpp"
+#include "platform/events.hpp"
+#include "script/script.hpp"
+
+class Cases : public script::Instance {
+  SCRIPT_MEMBERS(Cases)
+
+ public:
+  static constexpr bool service = true;
+
+  // An event by its handler's name, with the fields that it has (platform/events.hpp).
+  METHOD(happen) void happen_(std::string name, script::Any fields) {
+    using platform::Event;
+    Event event{.kind = Event::quit};
+    while (platform::events::name(event.kind) != name && event.kind < Event::threadError)
+      event.kind = Event::Kind(event.kind + 1);
+    event.text = fields.get<std::string>("text", "");
+    event.button = fields.get<int>("button", 0), event.presses = fields.get<int>("presses", 0);
+    event.device = fields.get<int64_t>("device", 0);
+    event.x = fields.get<double>("x", 0), event.y = fields.get<double>("y", 0);
+    event.dx = fields.get<double>("dx", 0), event.dy = fields.get<double>("dy", 0);
+    event.value = fields.get<double>("value", 0);
+    platform::events::push(event);
+  }
+  METHOD(setBlind) void setBlind_(bool blind) { renderer().setBlind(blind); }
+  METHOD(writePicture) void writePicture_(Canvas& canvas, std::string path) {
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path());
+    if (!(std::ofstream(path, std::ios::binary) << canvas.canvas()->read().png())) script::fail("can't write " + path);
+  }
+  METHOD(lines) std::vector<std::string> lines_() { return saidLines(); }
+  METHOD(forget) void forget_() { forgetLines(); }
+};
+SCRIPT_CLASS(Cases) {}

@@ -1,0 +1,327 @@
+-- Plays case files: each returns a list of cases {name = ..., run = function(t) ... end}. A case runs in a coroutine
+-- between ticks, in the engine's own environment, and leaves the engine as it found it. Around it runs an empty mod, or
+-- the one that the case or its whole list names as `mod`; false stands for none.
+--
+-- A case or its list may also name a `state` to begin in, the `minutes` of game time that it may take, and `blind`:
+-- everything is drawn, but no pixel is filled, which is many times faster.
+local default_minutes = 3
+local work_per_minute = 20  -- seconds of the processor
+local pictures = os.getenv("CASES_PICTURES")  -- the folder for t.picture
+
+local waiting, current = {}, nil
+local passed, failed, skipped = 0, 0, 0
+
+local function describe(value, outer)
+  if type(value) == "string" then return ("%q"):format(value) end
+  if type(value) ~= "table" or getmetatable(value) then return tostring(value) end
+  outer = outer or {}
+  if outer[value] then return "(itself)" end
+  outer[value] = true
+  local parts = {}
+  for key, field in pairs(value) do parts[#parts + 1] = tostring(key) .. " = " .. describe(field, outer) end
+  outer[value] = nil
+  table.sort(parts)
+  return "{" .. table.concat(parts, ", ") .. "}"
+end
+
+local function same(a, b, compared)
+  if a == b then return true end
+  if type(a) ~= "table" or type(b) ~= "table" or getmetatable(a) or getmetatable(b) then return false end
+  compared = compared or {}
+  compared[a] = compared[a] or {}
+  if compared[a][b] then return true end  -- tables may hold themselves
+  compared[a][b] = true
+  for key, value in pairs(a) do
+    if not same(value, b[key], compared) then return false end
+  end
+  for key in pairs(b) do
+    if a[key] == nil then return false end
+  end
+  return true
+end
+
+-- --- the player's hands. What they do arrives in the next tick, as events of the system
+
+-- The keys of a name: an action's first entry, a button of a gamepad, or a key itself.
+local function keysOf(name)
+  local entry = Input.getPrimaryBind(name, false) or name
+  local keys = {}
+  for _, key in ipairs(type(entry) == "table" and entry or {entry}) do
+    table.insert(keys, Input.key_groups[key] and Input.key_groups[key][1] or key)
+  end
+  return keys
+end
+
+local function happenToKey(key, what)
+  local is_button, button = Input.isGamepad(key)
+  Cases.happen((is_button and "pad" or "key") .. what, {text = button, device = 1})
+end
+
+local function toWindow(x, y)
+  local left, top = Vantora.getSideOffsets()
+  local scale = Vantora.getGameScale()
+  return x * scale + left, y * scale + top
+end
+
+local function addPlayer(t)
+  local mouse_x, mouse_y = 0, 0
+  local fingers = {}
+  local function happenToMouse(what, x, y, fields)
+    x, y = toWindow(x or mouse_x, y or mouse_y)
+    fields.x, fields.y = x, y
+    Cases.happen("mouse" .. what, fields)
+  end
+
+  -- t.press("confirm"), t.press("gamepad:a"), t.press("lshift")
+  function t.press(name)
+    for _, key in ipairs(keysOf(name)) do happenToKey(key, "pressed") end
+  end
+  function t.release(name)
+    for _, key in ipairs(keysOf(name)) do happenToKey(key, "released") end
+  end
+  -- Holds it for so many ticks, then lets a tick pass without it.
+  function t.tap(name, ticks)
+    t.press(name)
+    t.ticks(ticks)
+    t.release(name)
+    t.ticks()
+  end
+  -- As from a keyboard: each letter is a key and a text. A line's end is Return.
+  function t.type(text)
+    for _, code in utf8.codes(text) do
+      local letter = utf8.char(code)
+      local key = letter == "\n" and "return" or letter == " " and "space" or letter:lower()
+      Cases.happen("keypressed", {text = key})
+      if letter ~= "\n" then Cases.happen("textinput", {text = letter}) end
+      Cases.happen("keyreleased", {text = key})
+    end
+  end
+  -- t.tilt("leftx", -0.6), t.tilt("lefttrigger", 1)
+  function t.tilt(axis, value) Cases.happen("padmoved", {text = axis, value = value, device = 1}) end
+
+  -- Places are in the game's picture. Without one, the mouse stays where it is.
+  function t.point(x, y)
+    local scale = Vantora.getGameScale()
+    happenToMouse("moved", x, y, {dx = (x - mouse_x) * scale, dy = (y - mouse_y) * scale})
+    mouse_x, mouse_y = x, y
+  end
+  function t.mouseDown(x, y, button)
+    if x then t.point(x, y) end
+    happenToMouse("pressed", x, y, {button = button or 1, presses = 1})
+  end
+  function t.mouseUp(button) happenToMouse("released", nil, nil, {button = button or 1, presses = 1}) end
+  function t.click(x, y, button)
+    t.mouseDown(x, y, button)
+    t.ticks()
+    t.mouseUp(button)
+    t.ticks()
+  end
+  function t.scroll(x, y) Cases.happen("wheelmoved", {x = x, y = y}) end
+
+  -- A finger by its number: it touches, moves on, is lifted.
+  function t.touch(finger, x, y)
+    local name = fingers[finger] and "touchmoved" or "touchpressed"
+    fingers[finger] = {toWindow(x, y)}
+    Cases.happen(name, {device = finger, x = fingers[finger][1], y = fingers[finger][2]})
+  end
+  function t.lift(finger)
+    local x, y = table.unpack(fingers[finger])
+    fingers[finger] = nil
+    Cases.happen("touchreleased", {device = finger, x = x, y = y})
+  end
+end
+
+-- What a case gets as `t`.
+local function tools()
+  local t = {mod = Mod}
+  local function check(right, message, what)
+    if not right then error((what and what .. ": " or "") .. message, 3) end
+  end
+  function t.ok(condition, what) check(condition, "isn't so", what) end
+  function t.eq(got, want, what)
+    if not same(got, want) then check(false, "got " .. describe(got) .. ", want " .. describe(want), what) end
+  end
+  function t.near(got, want, eps, what)
+    check(type(got) == "number" and math.abs(got - want) <= eps, "got " .. describe(got) .. ", want about " .. want, what)
+  end
+  function t.fails(fn, message, what)
+    local fine, problem = pcall(fn)
+    check(not fine, "should fail", what)
+    local text = type(problem) == "table" and problem.msg or tostring(problem)
+    check(not message or text:find(message, 1, true), "should fail with " .. describe(message) .. ", not " .. describe(text), what)
+    return problem
+  end
+  function t.ticks(count)
+    for _ = 1, count or 1 do coroutine.yield() end
+  end
+  -- Lets ticks pass until the condition holds, and answers how many. Meanwhile the key is tapped, if one is named.
+  function t.waitFor(condition, what, key)
+    local began = current.ticks
+    while not condition() do
+      check(current.ticks - began < 30 * 60, "didn't happen within a minute", what)
+      if key then t.tap(key) else t.ticks() end
+    end
+    return current.ticks - began
+  end
+  -- Keeps what the last tick showed as NAME.png in the folder that CASES_PICTURES names, if it names one.
+  function t.picture(name)
+    if pictures then Cases.writePicture(SCREEN_CANVAS, pictures .. "/" .. name .. ".png") end
+  end
+  addPlayer(t)
+  function t.log() return Cases.lines() end
+  return t
+end
+
+-- States that a case may ask for, by name: how to get there, and back.
+local states = {none = {enter = function() end, leave = function() end}}
+
+-- --- the mod around a case
+
+local own_mod = "cases"
+local globals_without_mod
+
+local function snapshot()
+  local globals = {}
+  for name, value in pairs(_G) do globals[name] = value end
+  return globals
+end
+
+local function leaveMod()
+  Vantora.setState({})
+  if Mod then Vantora.clearModState() end
+end
+
+local function waitFor(start)
+  local done = false
+  start(function() done = true end)
+  while not done do coroutine.yield() end
+end
+
+local function enterMod(id)
+  if Mod and Mod.info.id == id then return end
+  leaveMod()
+  globals_without_mod = snapshot()
+  if not id then return end
+  local function find(folder, name) waitFor(function(done) Vantora.loadAssets(folder, "mods", name, done) end) end
+  find("", "")
+  if not Vantora.Mods.getMod(id) then find("tests", id) end
+  waitFor(function(done)
+    Vantora.startMod(id, nil, nil, function()
+      Vantora.preInitMod(id)
+      done()
+    end)
+  end)
+end
+
+local function restore(globals)
+  for name in pairs(_G) do
+    if globals[name] == nil then _G[name] = nil end
+  end
+  for name, value in pairs(globals) do _G[name] = value end
+  Game = Vantora.States.Game  -- a new one, if the case left a mod
+end
+
+local function finish(problem)
+  local case = current
+  current = nil
+  debug.sethook(case.routine)
+  local fine, trouble = pcall(function()
+    states[case.state or "none"].leave()
+    Input.clear(nil, true)
+    Input.mouse_down = {}
+    Input.active_gamepad, Input.connected_gamepad = nil, nil
+    if TextInput.active then TextInput.endInput() end
+    local keep = Mod and Mod == case.own_mod
+    if keep then Vantora.setState({}) else leaveMod() end
+    if case.globals then restore(keep and case.globals or globals_without_mod) end
+    if not keep then Mod = nil end
+    Vantora.clearModHooks()
+    Vantora.clearModSubclasses()
+  end)
+  problem = problem or not fine and trouble
+  if not problem then
+    passed = passed + 1
+    return
+  end
+  failed = failed + 1
+  print(("FAILED %s: %s: %s"):format(case.file, case.name, type(problem) == "table" and problem.msg or tostring(problem)))
+end
+
+local function begin(case)
+  local state = states[case.state or "none"]
+  if not state then
+    skipped = skipped + 1
+    return
+  end
+  current = case
+  case.ticks = 0
+  Cases.setBlind(case.blind and not pictures)
+  case.routine = coroutine.create(function()
+    while Vantora.getState() == Vantora.States.Loading do coroutine.yield() end
+    enterMod(case.mod == nil and own_mod or case.mod)
+    state.enter(case)
+    case.own_mod = case.mod == nil and Mod
+    case.globals = snapshot()
+    Cases.forget()
+    case.run(tools())
+  end)
+  local started, time_limit = os.clock(), case.minutes * work_per_minute
+  debug.sethook(case.routine, function()
+    if os.clock() - started > time_limit then error("takes longer than " .. time_limit .. " seconds", 0) end
+  end, "", 1000000)
+end
+
+local runner = {}
+
+function runner.start(files)
+  for _, file in ipairs(files) do
+    local chunk, problem = loadfile(file)
+    local fine, cases = pcall(chunk or error, problem)
+    if not fine then
+      failed = failed + 1
+      print(("FAILED %s: %s"):format(file, tostring(cases)))
+    else
+      for _, case in ipairs(cases) do
+        case.file = file
+        for _, setting in ipairs({"mod", "state", "minutes", "blind"}) do
+          if case[setting] == nil then case[setting] = cases[setting] end
+        end
+        case.minutes = case.minutes or default_minutes
+        table.insert(waiting, case)
+      end
+    end
+  end
+end
+
+-- Goes on with the cases until one wants a tick. False: all are done.
+function runner.step()
+  while current or waiting[1] do
+    if not current then begin(table.remove(waiting, 1)) end
+    if current and current.problem then finish(current.problem)
+    elseif current then
+      local fine, problem = coroutine.resume(current.routine)
+      if not fine then finish(problem)
+      elseif coroutine.status(current.routine) == "dead" then finish()
+      elseif current.ticks >= current.minutes * 60 * 30 then finish("still waits after " .. current.ticks .. " ticks")
+      else
+        current.ticks = current.ticks + 1
+        return true
+      end
+    end
+  end
+  return false
+end
+
+-- The engine failed during a tick. The case ends with the next step: the calls that failed are still on their way out.
+function runner.fail(problem)
+  if current.onError then return current.onError(problem) end  -- a case that expects it
+  print(debug.traceback("", 2))
+  current.problem = problem
+end
+
+function runner.report()
+  print(("%d passed, %d failed%s"):format(passed, failed, skipped > 0 and (", %d skipped"):format(skipped) or ""))
+  return failed == 0 and passed > 0 and 0 or 1
+end
+
+return runner

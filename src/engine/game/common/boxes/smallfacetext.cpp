@@ -1,0 +1,3 @@
+#include "engine/game/common/boxes/smallfacetext.hpp"
+
+SCRIPT_CLASS(SmallFaceText, Object) { script::runEmbedded("src/engine/game/common/boxes/smallfacetext.lua"); }

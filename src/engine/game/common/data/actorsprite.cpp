@@ -1,0 +1,212 @@
+#include "engine/game/common/data/actorsprite.hpp"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/assets/assets.hpp"
+#include "engine/core/state.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/drawing/graphics.hpp"
+#include "engine/drawing/transform.hpp"
+#include "utils/maths.hpp"
+
+using script::Any;
+
+void ActorSprite::init_(Any shown) {
+  actor = Actor::from(shown);
+  BASE(Sprite, init)(Any(), 0, 0, actor->getWidth(), actor->getHeight(), actor->getSpritePath());
+  offsets = actor->offsets;
+  walk_frame = 2;
+  actor->onSpriteInit(this);
+  resetSprite();
+  last_flippable = bool(actor->getFlipDirection(this));
+}
+
+// --- which picture
+
+void ActorSprite::setTextureExact_(Any next) {
+  const Text before = texture_path;
+  BASE(Sprite, setTextureExact)(next);
+  if (texture_path && (texture_path != before || sprite_options.empty()))
+    sprite_options = actor->parseSpriteOptions(*texture_path);
+}
+
+std::tuple<bool, double> ActorSprite::canTalk_() {
+  for (const std::string& option : sprite_options)
+    if (actor->hasTalkSprite(option)) return {true, actor->getTalkSpeed(option)};
+  return {false, 0.25};
+}
+
+bool ActorSprite::isSprite_(std::string name) {
+  return std::find(sprite_options.begin(), sprite_options.end(), name) != sprite_options.end();
+}
+
+Any ActorSprite::getValueForSprite_(Any map) {
+  for (const std::string& option : sprite_options)
+    if (const Any value = map[option]; !value.absent()) return value;
+  return {};
+}
+
+std::tuple<std::optional<bool>, ActorSprite::Text> ActorSprite::isDirectional_(std::string id) {
+  const auto exists = [](const std::string& name) { return Assets->getTexture(name) || Assets->getFrames(name); };
+  if (exists(id)) return {};
+  for (const char* separator : {"_", "/"})
+    if (exists(id + separator + "left")) return {true, separator};
+  return {};
+}
+
+std::string ActorSprite::getDirectionalPath_(std::string name) {
+  return name.empty() ? facing : name + dir_sep.value_or("") + facing;
+}
+
+void ActorSprite::setFacing_(std::string next) {
+  facing = next;
+  updateDirection();
+}
+
+void ActorSprite::updateDirection_() {
+  if (directional && last_facing != facing) BASE(Sprite, setSprite)(getDirectionalPath(sprite.value_or("")), true);
+  last_facing = facing;
+}
+
+std::vector<double> ActorSprite::getOffset_() {
+  if (const Any forced = force_offset) return {forced.get(1, 0.0), forced.get(2, 0.0)};
+  for (const std::string& option : sprite_options)
+    if (actor->hasOffset(option)) {
+      const auto [x, y] = actor->getOffset(option);
+      return {x, y};
+    }
+  return {0, 0};
+}
+
+void ActorSprite::applyTransformTo_(Transform& transform, Number floor_x, Number floor_y) {
+  BASE(Sprite, applyTransformTo)(transform, floor_x, floor_y);
+  const std::vector<double> offset = getOffset();
+  transform.value.translate(offset.at(0), offset.at(1));
+}
+
+// --- every tick
+
+void ActorSprite::update_() {
+  if (actor->preSpriteUpdate(this)) return;
+  mirror();
+  if (!playing) walk();
+  if (aura) aura_siner += 0.25 * DTMULT;
+  if (run_away) run_away_timer += DTMULT;
+  BASE(Sprite, update)();
+  actor->onSpriteUpdate(this);
+}
+
+void ActorSprite::mirror() {
+  Any direction;
+  for (size_t i = 0; i < sprite_options.size() && !direction; ++i)
+    direction = actor->getFlipDirection(sprite_options[i]);
+  if (!direction) {
+    if (last_flippable) flip_x = last_flippable = false;
+    return;
+  }
+  const bool to_side = facing == "left" || facing == "right";
+  if (directional)
+    flip_x = false;
+  else if (to_side)
+    flip_x = direction == Any(facing);
+  last_flippable = true;
+}
+
+// A step that has begun is finished, whether its owner still walks or not.
+void ActorSprite::walk() {
+  const double step = std::floor(walk_frame);
+  const bool steps = directional || walk_override;
+  if (walk_frame != step || (steps && walking)) {
+    walk_frame = utils::approach(walk_frame, step + 1, DT * (walk_speed > 0 ? walk_speed : 1));
+    const double before = frame;
+    setFrame(step);
+    if (frame != before && on_footstep && std::fmod(frame, 2) == 0) on_footstep.call(this, std::floor(frame / 2));
+  } else if (steps && frames && !walking && frame != 1) {
+    setFrame(1);
+  }
+  updateDirection();
+}
+
+// --- drawing
+
+void ActorSprite::draw_() {
+  if (actor->preSpriteDraw(this)) return;
+  if (texture && run_away) return drawRunAway();
+  if (texture && aura) drawAura();
+  BASE(Sprite, draw)();
+  if (texture && frozen) drawFrozen();
+  actor->onSpriteDraw(this);
+}
+
+void ActorSprite::drawRunAway() {
+  const auto [r, g, b, a] = getDrawColor();
+  for (int i = 0; i <= 80; ++i) {
+    Draw->setColor(r, g, b, a * 0.4 - run_away_timer / 8 + i / 200.0);
+    Draw->draw(texture, i * 2, 0);
+  }
+}
+
+static void pushAddColor(double r, double g, double b) {
+  const Any inputs = Any::table();
+  inputs.set("inputcolor", std::vector<double>{r, g, b});
+  inputs.set("amount", 1);
+  Draw->pushShader("AddColor", inputs);
+}
+
+// Red flames that rise from the sprite, a glow that breathes, and an outline.
+void ActorSprite::drawAura() {
+  const double w = texture->getWidth(), h = texture->getHeight();
+  if (Any(Graphics->getCanvas()) == Any::global("SCREEN_CANVAS")) Graphics->setBlendMode("add");
+  for (int i = 1; i <= 5; ++i) {
+    const double rise = 9 * i + std::fmod(aura_siner * 3, 9);
+    const double across = 0.75 * rise + 4 * std::sin(rise / 4);
+    const double up = 45 * (1 - std::cos(std::numbers::pi / 2 * rise / 45));
+    const double limit = std::min(1.0, 80 / h);
+    Draw->setColor(1, 0, 0, (1 - up / 45) * 0.5);
+    Draw->draw(texture, -(across / 180) * w, -(up / 82) * h * limit, 0, 1 + (across / 36) * 0.5,
+               1 + (up / 36) * limit * 0.5);
+  }
+  Graphics->setBlendMode("alpha");
+
+  const double phase = aura_siner / 5;
+  const double across = std::min(4 * 70 / w, 4.0), down = std::min(5 * 80 / h, 5.0),
+               growth = std::min(0.2 * 80 / h, 0.2);
+  Draw->setColor(1, 0, 0, 0.2);
+  for (int side : {1, -1})
+    Draw->draw(texture, w / 2 + side * std::sin(phase) * across / 2, h / 2 + side * std::cos(phase) * down / 2, 0, 1,
+               1 + side * std::sin(phase) * growth / 2, w / 2, h / 2);
+
+  pushAddColor(1, 0, 0);
+  Draw->setColor(1, 1, 1, 0.3);
+  for (const auto& [x, y] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}}) Draw->draw(texture, x, y);
+  Draw->popShader();
+  Draw->setColor(getDrawColor());
+}
+
+void ActorSprite::drawFrozen() {
+  const double a = getDrawColor().a;
+  const bool partly = freeze_progress < 1;
+  if (partly) {
+    Draw->pushScissor();
+    Draw->scissorPoints(Number(), texture->getHeight() * (1 - freeze_progress));
+  }
+  pushAddColor(0.8, 0.8, 0.9);
+  const auto copy = [&](int x, int y, double alpha) {
+    Draw->setColor(0, 0, 1, alpha);
+    Draw->draw(texture, x, y);
+  };
+  copy(-1, -1, 0.8 * a);
+  copy(1, -1, 0.4 * a);
+  copy(-1, 1, 0.4 * a);
+  copy(1, 1, 0.8 * a);
+  Draw->popShader();
+
+  Graphics->setBlendMode("add");
+  Draw->setColor(0.8, 0.8, 0.9, 0.4 * a);
+  Draw->draw(texture, 0, 0);
+  Graphics->setBlendMode("alpha");
+  if (partly) Draw->popScissor();
+}
+
+SCRIPT_CLASS(ActorSprite, Sprite) { script::runEmbedded("src/engine/game/common/data/actorsprite.lua"); }

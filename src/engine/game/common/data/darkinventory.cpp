@@ -1,0 +1,59 @@
+#include "engine/game/common/data/darkinventory.hpp"
+
+#include "engine/core/events.hpp"
+#include "engine/game/common/data/lightinventory.hpp"
+
+using script::Any;
+
+void DarkInventory::init_() {
+  BASE(Inventory, init)();
+  const Any types = Any::table();
+  types.set("item", "items");
+  types.set("key", "key_items");
+  types.set("weapon", "weapons");
+  types.set("armor", "armors");
+  storage_for_type = types;
+  storage_enabled = game().getConfig("enableStorage");
+  setOrder({"key_items", "weapons", "armors", "items", "storage"});
+}
+
+void DarkInventory::clear_() {
+  BASE(Inventory, clear)();
+  const double slots = Any::of(game()).get("default_equip_slots", 48.0);
+  addStorages({{"items", 12, true, "ITEMs", "storage"},
+               {"key_items", 12, true, "KEY ITEMs"},
+               {"weapons", slots, false, "WEAPONs"},
+               {"armors", slots, false, "ARMORs"},
+               {"storage", 24, false, "STORAGE"}});
+  callEvent("createDarkInventory", this);
+}
+
+LightInventory* DarkInventory::getLightInventory_() { return held<LightInventory>("light_inventory"); }
+
+LightInventory* DarkInventory::convertToLight_() {
+  LightInventory* light = script::make<LightInventory>();
+  const Any enabled = light->storage_enabled;
+  light->storage_enabled = true;
+  getLightInventory()->moveAll(*light);
+  light->ensureJunk();
+  Any::of(game()).set("dark_inventory", this);  // from here on, since what belongs to the dark world is handed there
+  callEvent("onConvertToLight", light);
+  convertItems(*light, "convertToLight");
+  light->storage_enabled = enabled;
+  return light;
+}
+
+Item* DarkInventory::addItem_(Any wanted, bool ignore_light) {
+  Item* item = Item::from(wanted);
+  if (item && item->light && !ignore_light) return getLightInventory()->addItem(item);
+  return BASE(Inventory, addItem)(item, ignore_light);
+}
+
+std::tuple<bool, std::string> DarkInventory::tryGiveItem_(Any wanted, bool ignore_light) {
+  Item* item = Item::from(wanted);
+  if (!item || !item->light || ignore_light) return BASE(Inventory, tryGiveItem)(item, ignore_light);
+  const bool taken = getLightInventory()->addItem(item);
+  return {taken, taken ? takenText(*item, "LIGHT ITEMs") : refusedText(*item, "LIGHT ITEMs")};
+}
+
+SCRIPT_CLASS(DarkInventory, Inventory) {}

@@ -1,0 +1,61 @@
+// What the player carries: items in named storages, and an index that knows where each of them is.
+//
+// A storage is a table {id, max, sorted, name, fallback} with the items at its positions 1 to max. A sorted one is a
+// list without gaps; the others have slots. What doesn't fit into a storage goes to its fallback where that is allowed:
+// by the argument, else by `storage_enabled`.
+//
+// Operations take a storage or its id, and an item or its id.
+#pragma once
+
+#include "engine/game/common/data/item.hpp"
+
+class Inventory : public script::Instance {
+  SCRIPT_MEMBERS(Inventory)
+
+ public:
+  using Place = std::tuple<Any, std::optional<lua_Integer>>;  // a storage's id and a position; both absent for nowhere
+
+  FIELD(script::Value, storage_for_type){this};  // item type to storage id
+  FIELD(script::Value, storage_enabled){this};
+  FIELD(script::Value, storages){this};      // by id
+  FIELD(script::Value, stored_items){this};  // item to {storage, index}
+
+  METHOD(init) void init_();
+  METHOD(clear) virtual void clear_();
+
+  METHOD(addItem) virtual Item* addItem_(Any item, bool ignore_convert = false);  // nil: there is no room
+  METHOD(addItemTo) virtual Item* addItemTo_(Any storage, Any index, Any item = {}, Any allow_fallback = {});
+  METHOD(getNextIndex) virtual Place getNextIndex_(Any storage, lua_Integer index = 1, Any allow_fallback = {});
+  METHOD(removeItem) virtual Item* removeItem_(Any item);
+  METHOD(removeItemFrom) virtual Item* removeItemFrom_(Any storage, Any index);
+  METHOD(setItem) virtual Item* setItem_(Any storage, Any index, Any item = {});
+  METHOD(updateStoredItems) virtual void updateStoredItems_(Any storage = {});
+  METHOD(getItemIndex) virtual Place getItemIndex_(Any item);
+  METHOD(replaceItem) virtual Item* replaceItem_(Any item, Any replacement = {});
+  METHOD(swapItems) virtual void swapItems_(Any storage1, Any index1, Any storage2, Any index2);
+  METHOD(getItem) virtual Item* getItem_(Any storage, Any index);
+  METHOD(hasItem) virtual std::tuple<bool, Item*> hasItem_(Any item);
+  METHOD(getItemByID) virtual Item* getItemByID_(Any id);
+
+  METHOD(isFull) virtual bool isFull_(Any storage, Any allow_fallback = {});
+  METHOD(getItemCount) virtual lua_Integer getItemCount_(Any storage, Any allow_fallback = {});
+  METHOD(getFreeSpace) virtual lua_Integer getFreeSpace_(Any storage, Any allow_fallback = {});
+
+  // Whether it worked, and what to tell the player.
+  METHOD(tryGiveItem) virtual std::tuple<bool, std::string> tryGiveItem_(Any item, bool ignore_convert = false);
+  METHOD(getDefaultStorage) virtual Any getDefaultStorage_(Any item_or_type, bool ignore_convert = false);
+  METHOD(getStorage) virtual Any getStorage_(Any id);
+
+  METHOD(load) virtual void load_(Any data);
+  METHOD(save) virtual Any save_();
+  METHOD(loadStorage) virtual void loadStorage_(Any storage, Any data);
+  METHOD(saveStorage) virtual Any saveStorage_(Any storage);
+
+ protected:
+  static std::string takenText(Item& item, const std::string& storage);
+  static std::string refusedText(Item& item, const std::string& storage);
+
+ private:
+  Any find(const Any& storage_or_id);
+  Any fallback(const Any& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
+};

@@ -1,0 +1,77 @@
+#include "engine/game/common/data/lightequipitem.hpp"
+
+#include "engine/assets/assets.hpp"
+#include "engine/game/game.hpp"
+
+using script::Any;
+
+void LightEquipItem::showEquipText_() { showText("* You equipped the " + getName() + "."); }
+
+bool LightEquipItem::onWorldUse_(Any) {
+  if (type != "weapon" && type != "armor") script::fail("LightEquipItem " + id.value_or("") + " invalid type: " + type);
+  Assets->playSound("item");
+  const Any leader = Any::of(game())["party"][1];
+  const bool weapon = type == "weapon";
+  Item* worn = weapon ? script::invoke<Item*>(leader, "getWeapon") : script::invoke<Item*>(leader, "getArmor", 1);
+  if (worn) {
+    worn->onUnequip(leader, this);
+    script::invoke(Any::of(game())["inventory"], "replaceItem", this, worn);
+  }
+  if (weapon)
+    script::invoke(leader, "setWeapon", this);
+  else
+    script::invoke(leader, "setArmor", 1, this);
+  onEquip(leader, worn);
+  script::invoke(leader, "onUnequip", worn, this);
+  showEquipText();
+  return !worn;
+}
+
+// --- the dark armours it stands for
+
+Item* LightEquipItem::setArmor_(double slot, Any item) {
+  const Any armors = createArmorItems();
+  Item* before = armors[slot].object<Item>();
+  armors.set(slot, from(item));
+  setArmorItems(armors);
+  return before;
+}
+
+Any LightEquipItem::createArmorItems_() {
+  const Any armors = Any::table();
+  const Any kept = getFlag("dark_armors");
+  if (kept.isTable()) {
+    for (int i : {1, 2})
+      if (const Any record = kept[std::to_string(i)]) armors.set(i, saved(record));
+  } else if (const Any counterpart = BASE(Item, convertToDark)()) {
+    armors.set(1, from(counterpart));
+  }
+  return armors;
+}
+
+void LightEquipItem::setArmorItems_(Any items) { setFlag("dark_armors", saveAll(items, 2)); }
+
+// --- the other world
+
+Any LightEquipItem::convertToDarkEquip_(Any character) {
+  if (type != "armor") return convertToDark();
+  const Any armors = createArmorItems();
+  for (int i : {1, 2})
+    if (const Any armor = armors[i]) script::invoke(character, "setArmor", i, armor);
+  return true;
+}
+
+// Both armours find room, or this one stays and keeps them.
+Any LightEquipItem::convertToDark_(Any inventory) {
+  if (dark_item.absent()) return false;
+  if (type != "armor") return BASE(Item, convertToDark)(inventory);
+  const Any armors = createArmorItems();
+  for (int i : {1, 2}) {
+    if (!armors[i] || script::invoke<Any>(inventory, "addItem", armors[i])) continue;
+    if (i == 2 && armors[1]) script::invoke(inventory, "removeItem", armors[1]);
+    return false;
+  }
+  return true;
+}
+
+SCRIPT_CLASS(LightEquipItem, Item) {}

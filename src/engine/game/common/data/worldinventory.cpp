@@ -1,0 +1,97 @@
+#include "engine/game/common/data/worldinventory.hpp"
+
+#include "engine/core/report.hpp"
+#include "engine/game/common/data/storage.hpp"
+
+using script::Any;
+
+void WorldInventory::addStorages(std::initializer_list<NewStorage> added) {
+  for (const NewStorage& each : added) {
+    const Any storage = Any::table();
+    storage.set("id", each.id);
+    storage.set("max", each.max);
+    storage.set("sorted", each.sorted);
+    storage.set("name", each.name);
+    if (each.fallback) storage.set("fallback", each.fallback);
+    storages.get().set(each.id, storage);
+  }
+}
+
+void WorldInventory::setOrder(std::initializer_list<const char*> ids) {
+  convert_order = Any::table();
+  for (const char* id : ids) convert_order.get().append(id);
+}
+
+// --- crossing over
+
+// Everything keeps its place. Where a storage has become smaller meanwhile, it grows again.
+void WorldInventory::moveAll(Inventory& to) {
+  std::vector<std::tuple<Any, lua_Integer, Item*>> all;
+  storages.get().each([&](const Any& id, const Any& table) {
+    const Storage storage(table);
+    const lua_Integer max = storage.max();
+    for (lua_Integer i = 1; i <= max; ++i)
+      if (Item* item = storage[i].object<Item>()) all.emplace_back(id, i, item);
+  });
+  for (const auto& [id, index, item] : all) {
+    removeItem(item);
+    if (to.addItemTo(id, index, item) || to.addItem(item)) continue;
+    const Any named = to.getStorage(id);
+    const Storage larger(named ? named : to.getDefaultStorage(item));
+    if (!larger)
+      reportError("No storage takes \"" + item->getName() + "\"");
+    else
+      larger.set("max", larger.max() + 1), to.addItemTo(larger, larger.max(), item);
+  }
+}
+
+// What arrives meanwhile has converted already, or belongs here.
+void WorldInventory::convertItems(Inventory& to, const char* conversion) {
+  std::vector<Item*> items;
+  const Any order = convert_order;
+  for (lua_Integer i = 1; i <= order.size(); ++i) {
+    const Storage storage(getStorage(order[i]));
+    const lua_Integer max = storage ? storage.max() : 0;
+    for (lua_Integer j = 1; j <= max; ++j)
+      if (Item* item = storage[j].object<Item>()) items.push_back(item);
+  }
+  for (Item* item : items) {
+    if (!std::get<1>(getItemIndex(item))) continue;  // another one's conversion took it
+    const Any counterparts = script::invoke<Any>(item, conversion, to);
+    const bool other_object = counterparts.isTable() && !counterparts.object<Item>() && counterparts["__index"];
+    if (counterparts.isNumber() || counterparts.isFunction() || other_object)
+      script::fail(std::string(conversion) + " of " + item->getName() +
+                   " must answer an item, an id or a list of them, not " + counterparts.kind());
+    if (!counterparts) continue;
+    const auto [storage, index] = getItemIndex(item);  // nowhere if its conversion took it out
+    removeItem(item);
+    if (addCounterparts(counterparts, to)) continue;
+    if (index)
+      addItemTo(storage, *index, item, false);
+    else
+      addItem(item);
+  }
+}
+
+// All of them find room, or none is added.
+bool WorldInventory::addCounterparts(const Any& counterparts, Inventory& to) {
+  if (counterparts == Any(true)) return true;
+  Any list = counterparts;
+  if (!list.isTable() || list.object<Item>()) {
+    list = Any::table();
+    list.append(counterparts);
+  }
+  std::vector<Item*> added;
+  for (lua_Integer i = 1; i <= list.size(); ++i) {
+    const Any each = list[i];
+    if (!each.isText() && !each.object<Item>()) continue;
+    if (Item* item = to.addItem(each)) {
+      added.push_back(item);
+      continue;
+    }
+    for (Item* item : added)
+      if (!to.removeItem(item)) removeItem(item);
+    return false;
+  }
+  return true;
+}

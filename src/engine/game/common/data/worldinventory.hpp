@@ -1,0 +1,38 @@
+// What the inventories of the two worlds share. Where the party crosses over, the active one builds its successor: the
+// items that were left behind in the other world come along, then its own items that have a counterpart there.
+#pragma once
+
+#include "engine/game/common/data/inventory.hpp"
+#include "engine/game/game.hpp"
+
+class WorldInventory : public Inventory {
+  SCRIPT_MEMBERS(WorldInventory)
+
+ public:
+  FIELD(script::Value, convert_order){this};  // ids of the storages that cross over
+
+  void moveAll(Inventory& to);
+  void convertItems(Inventory& to, const char* conversion);
+
+ protected:
+  struct NewStorage {
+    const char* id;
+    double max;
+    bool sorted;
+    const char* name;
+    const char* fallback = nullptr;
+  };
+  void addStorages(std::initializer_list<NewStorage> added);
+  void setOrder(std::initializer_list<const char*> ids);
+
+ private:
+  bool addCounterparts(const Any& counterparts, Inventory& to);
+};
+
+// The inventory that Game holds under a name: held<LightInventory>("light_inventory").
+template <class T>
+T* held(const char* name) {
+  T* inventory = script::Any::of(game())[name].template object<T>();
+  if (!inventory) script::fail(std::string("Game has no ") + name);
+  return inventory;
+}

@@ -1,0 +1,215 @@
+// Reads the manifests and preview pictures of one mod. They come from strangers: a damaged one ends up among the failed
+// mods, with the reason, and nothing in one can name a file outside the mod's own folder.
+#include <fmt/format.h>
+
+#include <memory>
+#include <stdexcept>
+
+#include "engine/assets/loader.hpp"
+#include "platform/files.hpp"
+#include "platform/pixels.hpp"
+#include "script/json.hpp"
+
+namespace files = platform::files;
+using platform::Plain;
+
+namespace {
+
+constexpr const char* template_marker = "_GENERATED_FROM_MOD_TEMPLATE";
+
+// Where reading the mod ended.
+struct BrokenLibrary : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+struct MissingLibrary : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+std::string withoutZip(const std::string& entry) {
+  return hasExtension(entry, "zip") ? entry.substr(0, entry.size() - 4) : entry;
+}
+
+// Shows an archive as a folder beside it, under its name without "zip". Gives the folder's name.
+std::string opened(const std::string& folder, const std::string& entry) {
+  const std::string name = withoutZip(entry);
+  if (name == entry) return name;
+  try {
+    files::mount(folder + "/" + entry, folder + "/" + name);
+  } catch (const std::exception& error) {
+    throw std::runtime_error(fmt::format("{} is no zip archive, or a damaged one ({})", entry, error.what()));
+  }
+  return name;
+}
+
+const char* kindOf(const Plain& value) {
+  if (value.as<std::string>()) return "a text";
+  if (value.as<bool>()) return "true or false";
+  if (value.as<Plain::List>()) return "a list";
+  if (value.as<Plain::Record>()) return "an object";
+  return value.absent() ? "nothing" : "a number";
+}
+
+// The engine relies on these being of their kind, in either manifest.
+void check(const Plain& manifest, const char* key, std::string_view kind) {
+  const std::string_view given = kindOf(manifest[key]);
+  if (!manifest[key].absent() && given != kind)
+    throw std::runtime_error(fmt::format("\"{}\" must be {}, not {}", key, kind, given));
+}
+
+void checkIds(const Plain& manifest, const char* key) {
+  check(manifest, key, "a list");
+  for (const Plain& id : manifest[key].list()) {
+    if (!id.as<std::string>())
+      throw std::runtime_error(fmt::format("\"{}\" must list library ids, not {}", key, kindOf(id)));
+  }
+}
+
+// Without what only the engine may say about a mod.
+Plain readManifest(const std::string& folder, const char* file) {
+  Plain manifest = script::parseJson(files::read(folder + "/" + file));
+  Plain::Record* fields = manifest.as<Plain::Record>();
+  if (!fields) throw std::runtime_error(fmt::format("it must hold an object {{ ... }}, not {}", kindOf(manifest)));
+  for (const char* own :
+       {"folder", "path", "libs", "script_chunks", "loaded_scripts", "preview_script_path", "preview_music_path",
+        "preview_data", "icon_data", "window_icon_data", "logo_data", "preview", "icon", "logo"})
+    std::erase_if(*fields, [&](const auto& field) { return field.first == own; });
+  for (const char* text : {"id", "name"}) check(manifest, text, "a text");
+  check(manifest, "chapter", "a number");
+  check(manifest, "config", "an object");
+  for (const char* ids : {"lib_order", "dependencies", "optionalDependencies"}) checkIds(manifest, ids);
+  return manifest;
+}
+
+Plain previewPicture(const std::string& file) {
+  try {
+    return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::read(file)));
+  } catch (const std::exception&) {
+    return {};  // the menu does without
+  }
+}
+
+// Numbered pictures stand at their number, others before all that is there.
+void addFrame(Plain& mod, const char* key, const std::string& name, Plain picture) {
+  Plain::List frames = mod[key].list();
+  const auto frame = frameName(name);
+  if (!frame)
+    frames.insert(frames.begin(), std::move(picture));
+  else if (frame->number > 0) {
+    frames.resize(std::max<size_t>(frames.size(), frame->number));
+    frames[frame->number - 1] = std::move(picture);
+  }
+  mod.set(key, std::move(frames));
+}
+
+void takePreviewFile(Plain& mod, const std::string& place, const std::string& name) {
+  if (name == "preview.lua") mod.set("preview_script_path", place);
+  if (name == "preview.ogg" || name == "preview.mp3" || name == "preview.wav") mod.set("preview_music_path", place);
+  if (!name.ends_with(".png")) return;
+  Plain shown = previewPicture(place);
+  if (shown.absent()) return;
+  const std::string id = name.substr(0, name.size() - 4);
+  if (id.starts_with("bg"))
+    addFrame(mod, "preview_data", id, std::move(shown));
+  else if (id.starts_with("icon"))
+    addFrame(mod, "icon_data", id, std::move(shown));
+  else if (id.starts_with("logo"))
+    mod.set("logo_data", std::move(shown));
+}
+
+// What the main menu shows of the mod: from its folder, then from its folder "preview".
+void readPreview(Plain& mod, const std::string& folder) {
+  const auto place = [&](const std::string& name) { return folder + "/" + name; };
+  for (const auto& [name, key] : {std::pair{"bg.png", "preview_data"}, std::pair{"icon.png", "icon_data"}}) {
+    Plain shown = files::exists(place(name)) ? previewPicture(place(name)) : Plain();
+    if (!shown.absent()) mod.set(key, Plain::List{std::move(shown)});
+  }
+  for (const auto& [name, key] :
+       {std::pair{"window_icon.png", "window_icon_data"}, std::pair{"logo.png", "logo_data"}}) {
+    if (files::exists(place(name))) mod.set(key, previewPicture(place(name)));
+  }
+  if (files::exists(place("preview.lua"))) mod.set("preview_script_path", place("preview.lua"));
+  for (const char* music : {"preview.wav", "preview.ogg", "preview.mp3"}) {  // the last one counts
+    if (files::exists(place(music))) mod.set("preview_music_path", place(music));
+  }
+  if (!files::exists(place("preview"))) return;
+  for (const std::string& name : files::list(place("preview"))) takePreviewFile(mod, place("preview/" + name), name);
+}
+
+Plain readLibraries(const std::string& folder) {
+  Plain libraries = Plain::Record();
+  if (!files::exists(folder)) return libraries;
+  for (const std::string& entry : files::list(folder)) {
+    const std::string name = opened(folder, entry);
+    const std::string place = folder + "/" + name;
+    Plain library = Plain::Record();
+    try {
+      if (files::exists(place + "/lib.json")) library = readManifest(place, "lib.json");
+    } catch (const std::exception& error) {
+      throw BrokenLibrary(fmt::format("libraries/{}/lib.json: {}", name, error.what()));
+    }
+    const std::string id = library["id"].text(name);
+    library.set("id", id).set("folder", name).set("path", place);
+    libraries.set(id, std::move(library));
+  }
+  return libraries;
+}
+
+void checkDependencies(const Plain& libraries) {
+  for (const auto& [id, library] : libraries.record()) {
+    for (const Plain& other : library["dependencies"].list()) {
+      if (libraries[other.text()].absent())
+        throw MissingLibrary(
+            fmt::format("Library '{}' depends on library '{}' but it could not be found.", id, other.text()));
+    }
+  }
+}
+
+Plain readMod(const std::string& folder, const std::string& name) {
+  const std::string own = folder + "/" + name;
+  Plain mod = readManifest(own, "mod.json");
+  for (const auto& [library, values] : mod["config"].record()) check(mod["config"], library.c_str(), "an object");
+  const std::string place = files::exists(own + "/" + template_marker) ? "mod_template" : own;
+  mod.set("id", mod["id"].text(name)).set("folder", name).set("path", place);
+  readPreview(mod, place);
+  Plain libraries = readLibraries(place + "/libraries");
+  checkDependencies(libraries);
+  mod.set("libs", std::move(libraries));
+  return mod;
+}
+
+}  // namespace
+
+void FoundMods::fail(const std::string& name, const std::string& file, const std::string& reason) {
+  Plain record;
+  record.set("path", name).set("error", reason).set("file", file);
+  failed.push_back(std::move(record));
+}
+
+void FoundMods::scan(const std::string& folder, const std::string& entry) {
+  const std::string name = withoutZip(entry);
+  try {
+    opened(folder, entry);
+    if (!files::exists(folder + "/" + name + "/mod.json")) {
+      if (name != entry)
+        problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
+      return;
+    }
+    Plain mod = readMod(folder, name);
+    const std::string id = mod["id"].text();
+    const auto other = mods.find(id);
+    if (other != mods.end() && other->second["folder"].text() != name) {  // a copy of a mod's folder, mostly
+      problems.push_back(fmt::format("Mods \"{}\" and \"{}\" both have the id \"{}\": only \"{}\" can be played",
+                                     other->second["folder"].text(), name, id, name));
+    }
+    mods[id] = std::move(mod);
+  } catch (const MissingLibrary& error) {
+    fail(name, "lib.json", error.what());
+    problems.push_back(fmt::format("Issue loading mod \"{}\" - {}", name, error.what()));
+  } catch (const BrokenLibrary& error) {
+    fail(name, "lib.json", error.what());
+    problems.push_back(fmt::format("Mod \"{}\" has a library with an invalid lib.json! {}", name, error.what()));
+  } catch (const std::exception& error) {
+    fail(name, "mod.json", error.what());
+    problems.push_back(fmt::format("Mod \"{}\" has an invalid mod.json! {}", name, error.what()));
+  }
+}

@@ -1,0 +1,55 @@
+// The catalogue of content definitions, by kind and id. It is written in Lua (registry.lua), since all that it does is
+// run scripts and keep what they return; here stands what native code asks of it:
+//
+//   Actor* actor = Registry->createActor(id).object<Actor>();
+#pragma once
+
+#include "script/script.hpp"
+
+class Registry : public script::Instance {
+  SCRIPT_MEMBERS(Registry)
+
+ public:
+  static constexpr bool service = true;
+
+  HOOK(initialize)
+
+  HOOK(getObject)
+  HOOK(createObject)
+  HOOK(getDrawFX)
+  HOOK(createDrawFX)
+  HOOK(getActor)
+  HOOK(createActor)
+  HOOK(getItem)
+  HOOK(createItem)
+  HOOK(getSpell)
+  HOOK(createSpell)
+  HOOK(getPartyMember)
+  HOOK(createPartyMember)
+  HOOK(getRecruit)
+  HOOK(createRecruit)
+  HOOK(getEncounter)
+  HOOK(createEncounter)
+  HOOK(getEnemy)
+  HOOK(createEnemy)
+  HOOK(getWave)
+  HOOK(createWave)
+  HOOK(getBullet)
+  HOOK(createBullet)
+  HOOK(getWorldBullet)
+  HOOK(createWorldBullet)
+  HOOK(getEvent)
+  HOOK(createEvent)
+  HOOK(getController)
+  HOOK(createController)
+  HOOK(getShop)
+  HOOK(createShop)
+  HOOK(getMap)
+  HOOK(getMapData)
+  HOOK(createMap)
+  HOOK(getTileset)
+  HOOK(createBorder)
+
+  METHOD(readBaseScripts) void readBaseScripts_();  // the engine's own definitions, from the folder "data"
+};
+SERVICE(Registry)

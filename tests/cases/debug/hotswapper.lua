@@ -1,0 +1,74 @@
+-- A module in a folder of its own, so that it can change.
+local function module(t, body)
+  local folder = os.tmpname()
+  os.remove(folder)
+  local path = folder .. ".lua"
+  local name = folder:match("[^/]+$")
+  local search = package.path
+  package.path = folder:match("^.*/") .. "?.lua"
+  local function write(text)
+    local file = assert(io.open(path, "w"))
+    file:write(text)
+    file:close()
+  end
+  local fine, problem = pcall(body, name, write)
+  package.path, package.loaded[name] = search, nil
+  os.remove(path)
+  if not fine then error(problem, 0) end
+end
+
+return {
+  {name = "a changed module goes into the tables that stand", run = function(t)
+    module(t, function(name, write)
+      write("swap_case = {kept = {1}, value = 1} return {f = function() return 'old' end, gone = 1}")
+      local held, global = require(name), nil
+      global = swap_case
+      write("swap_case = {kept = {}, value = 2} return {f = function() return 'new' end}")
+      t.eq(Hotswapper.hotswap(name), held)
+      t.eq({held.f(), held.gone}, {"new", 1})
+      t.ok(swap_case == global, "the global is the same table")
+      t.eq(global, {kept = {1}, value = 2})
+    end)
+  end},
+  {name = "what runs again while a mod is there stays when it is left", run = function(t)
+    module(t, function(name, write)
+      local before = Object.setLayer
+      write("function Object:setLayer(layer) self.layer = layer + 1 end")
+      t.eq(select(2, Hotswapper.hotswap(name)), nil)
+      local swapped = Object.setLayer
+      Vantora.clearModState()
+      t.ok(swapped ~= before and Object.setLayer == swapped)
+      Object.setLayer = before
+    end)
+  end},
+  {name = "a module that fails changes nothing", run = function(t)
+    module(t, function(name, write)
+      write("return {n = 1}")
+      local held = require(name)
+      for text, message in pairs({
+        ["return {n = "] = "unexpected symbol",
+        ["swap_new = 1 Vantora.getTime = nil error('half way')"] = "half way",
+        ["return {n = 2, more = {}}"] = "a table can't take the place",
+      }) do
+        write(text)
+        local value, problem = Hotswapper.hotswap(name)
+        t.ok(value == nil and problem:find(message, 1, true), problem)
+        t.ok(require(name) == held)
+      end
+      t.eq(swap_new, nil)
+      t.ok(Vantora.getTime)
+    end)
+  end},
+  {name = "the engine's own scripts can run again", run = function(t)
+    local menu, hotkeys = MainMenu, Vantora.onKeyPressed
+    for _, name in ipairs({"menu.mainmenu", "app.hotkeys"}) do Hotswapper.files.required["src.engine." .. name].modified = 0 end
+    Hotswapper.scan()
+    local lines = t.log()
+    table.sort(lines)
+    t.eq(lines, {"Attempting to hotswap src.engine.app.hotkeys", "Attempting to hotswap src.engine.menu.mainmenu"})
+    t.ok(MainMenu == menu and Vantora.States.MainMenu == menu and Vantora.onKeyPressed ~= hotkeys)
+    Cases.forget()
+    Hotswapper.scan()
+    t.eq(t.log(), {})
+  end},
+}
