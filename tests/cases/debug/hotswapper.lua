@@ -61,11 +61,11 @@ return {
   end},
   {name = "the engine's own scripts can run again", run = function(t)
     local menu, hotkeys = MainMenu, Vantora.onKeyPressed
-    for _, name in ipairs({"menu.mainmenu", "hotkeys"}) do Hotswapper.files.required["src.engine." .. name].modified = 0 end
+    for _, name in ipairs({"menu.mainmenu", "app.hotkeys"}) do Hotswapper.files.required["src.engine." .. name].modified = 0 end
     Hotswapper.scan()
     local lines = t.log()
     table.sort(lines)
-    t.eq(lines, {"Attempting to hotswap src.engine.hotkeys", "Attempting to hotswap src.engine.menu.mainmenu"})
+    t.eq(lines, {"Attempting to hotswap src.engine.app.hotkeys", "Attempting to hotswap src.engine.menu.mainmenu"})
     t.ok(MainMenu == menu and Vantora.States.MainMenu == menu and Vantora.onKeyPressed ~= hotkeys)
     Cases.forget()
     Hotswapper.scan()

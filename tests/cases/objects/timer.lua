@@ -7,7 +7,7 @@ end
 return {
   { name = "mistakes are found where a job begins", run = function(t)
     local timer = Timer()
-    local function here() return "scene/timer.lua:" + debug.getinfo(2, "l").currentline end
+    local function here() return "objects/timer.lua:" + debug.getinfo(2, "l").currentline end
     t.fails(function() timer:after(nil, print) end, here() + ": a time in seconds is needed, not nil")
     t.fails(function() timer:every(1) end, here() + ": a function is needed, not nil")
     t.fails(function() timer:tween(1, {a = {}}, {a = {b = 1}}) end, here() + ": a tween can't move b from nil to 1")
