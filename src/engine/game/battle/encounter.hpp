@@ -1,5 +1,5 @@
-// Sets up one battle and scripts it: its enemies, its text and music, and hooks for each step of a turn. Content derives
-// a class for each battle, whose init sets the fields and adds the enemies.
+// Sets up one battle and scripts it: its enemies, its text and music, and hooks for each step of a turn. Content
+// derives a class for each battle, whose init sets the fields and adds the enemies.
 //
 // It isn't an object of the tree: the battle calls it. One instance serves one battle, and may be asked afterwards how
 // that went.
@@ -83,7 +83,8 @@ class Encounter : public script::Instance {
 
   METHOD(getDefeatedEnemies) virtual Array<EnemyBattler*> getDefeatedEnemies_();  // see their `done_state`
 
-  // Flags of this kind of battle, saved with the game: the battle sets "done" and "violenced". Without an id it has none.
+  // Flags of this kind of battle, saved with the game: the battle sets "done" and "violenced". Without an id it has
+  // none.
   METHOD(setFlag) virtual void setFlag_(std::string name, Any value = {});
   METHOD(getFlag) virtual Any getFlag_(std::string name, Any otherwise = {});
   METHOD(addFlag) virtual double addFlag_(std::string name, Number amount = {});

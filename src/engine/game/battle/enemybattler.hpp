@@ -1,6 +1,7 @@
 // One enemy in a battle. Content derives a class for each kind, whose init sets the fields and registers the acts.
 //
-// Acts, mercy and the choices of a turn are in enemybattler.cpp; damage and the ways to leave in enemybattlerdefeat.cpp.
+// Acts, mercy and the choices of a turn are in enemybattler.cpp; damage and the ways to leave in
+// enemybattlerdefeat.cpp.
 #pragma once
 
 #include "engine/game/battle/battler.hpp"

@@ -1,6 +1,7 @@
 // The balloon in which a battler speaks. It stands left of its position, with the tail pointing there, or right of it.
 //
-// Its look is a style of assets/bubbles: one fixed picture, or a frame of nine parts and a tail that grows with the text.
+// Its look is a style of assets/bubbles: one fixed picture, or a frame of nine parts and a tail that grows with the
+// text.
 #pragma once
 
 #include "engine/objects/object.hpp"
