@@ -1,5 +1,5 @@
-// What enemies throw at the soul: a picture at twice its size, whose middle half hurts. Content derives a class for each
-// kind in "battle/bullets", and waves spawn them.
+// What enemies throw at the soul: a picture at twice its size, whose middle half hurts. Content derives a class for
+// each kind in "battle/bullets", and waves spawn them.
 //
 // The soul finds the bullets that touch it; the bullet then decides who is hurt, by how much, and for how long the soul
 // is safe.

@@ -12,7 +12,7 @@ class ActionButton : public Object {
   SCRIPT_MEMBERS(ActionButton)
 
  public:
-  FIELD(std::string, type);  // "fight", "act", "magic", "item", "spare", "defend" or a mod's
+  FIELD(std::string, type);                    // "fight", "act", "magic", "item", "spare", "defend" or a mod's
   FIELD(Ref<Texture>, texture){this};          // "ui/battle/btn/" and the type
   FIELD(Ref<Texture>, hovered_texture){this};  // the same with "_h", if there is one
   FIELD(Ref<Texture>, special_texture){this};  // with "_a"
