@@ -85,16 +85,16 @@ class Battle : public Object {
   METHOD(parseEnemyIdentifier) virtual EnemyBattler* parseEnemyIdentifier_(std::string id);  // "moth:2": the second
   METHOD(getEnemyFromCharacter) virtual EnemyBattler* getEnemyFromCharacter_(Any character);
   METHOD(getActiveEnemies) virtual std::vector<EnemyBattler*> getActiveEnemies_();
-  METHOD(removeEnemy) virtual void removeEnemy_(EnemyBattler& enemy, bool defeated = false);  // at the next update
+  METHOD(removeEnemy) virtual void removeEnemy_(EnemyBattler& enemy, bool defeated = false);       // at the next update
   METHOD(resetEnemiesIndex) virtual void resetEnemiesIndex_(std::optional<bool> reset_xact = {});  // closes the gaps
   EnemyBattler* enemyInRow(int row) const;  // of the enemy menu; null where there is none
 
   // --- the slide in and out (battletransition.cpp)
 
-  FIELD(bool, transitioned) = false;     // whether it began with the slide
-  FIELD(double, transition_timer) = 0;   // 0 in the overworld, 10 in the battle; also the fade of the background
+  FIELD(bool, transitioned) = false;    // whether it began with the slide
+  FIELD(double, transition_timer) = 0;  // 0 in the overworld, 10 in the battle; also the fade of the background
   FIELD(double, afterimage_count) = 0;
-  FIELD(double, intro_timer) = 0;        // frames
+  FIELD(double, intro_timer) = 0;                       // frames
   FIELD(List<Point>, party_beginning_positions){this};  // by party index, as is the next
   FIELD(List<Point>, battler_targets){this};
   FIELD(Held<Table>, enemy_beginning_positions){this};  // enemy to point
