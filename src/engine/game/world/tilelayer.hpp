@@ -18,7 +18,8 @@ class TileLayer : public Object {
   SCRIPT_MEMBERS(TileLayer)
 
  public:
-  // To scripts true or false. Their false asks for the whole layer, that of setTile only for the blocks that it touched.
+  // To scripts true or false. Their false asks for the whole layer, that of setTile only for the blocks that it
+  // touched.
   struct Freshness {
     enum { current, touched, stale } state = stale;
     void push() const { script::pushValue(state == current); }
