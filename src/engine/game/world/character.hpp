@@ -82,7 +82,7 @@ class Character : public Object {
   };
 
   // Both answer whether there is a way to go; `after` is called with the character in either case.
-  METHOD(walkTo) virtual bool walkTo_(Rest arguments);  // (place, seconds, facing, keep_facing, ease, after)
+  METHOD(walkTo) virtual bool walkTo_(Rest arguments);            // (place, seconds, facing, keep_facing, ease, after)
   METHOD(walkToSpeed) virtual bool walkToSpeed_(Rest arguments);  // (place, speed, facing, keep_facing, after)
   METHOD(walkPath) virtual void walkPath_(Any path, PathOptions options = {});  // points, or a path of the map
   METHOD(doWalkToStep) virtual void doWalkToStep_(double x, double y, bool keep_facing = false);

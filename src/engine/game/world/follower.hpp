@@ -22,8 +22,8 @@ class Follower : public TrailKeeper {
   METHOD(updateIndex) virtual void updateIndex_();
   METHOD(getFollowDelay) virtual double getFollowDelay_();  // behind the head of the line
 
-  using Place = std::tuple<double, double, Text, Text, Any>;  // x, y, facing, state and the list of its arguments
-  METHOD(getTargetPosition) virtual Place getTargetPosition_();        // where on the trail it belongs now
+  using Place = std::tuple<double, double, Text, Text, Any>;     // x, y, facing, state and the list of its arguments
+  METHOD(getTargetPosition) virtual Place getTargetPosition_();  // where on the trail it belongs now
   METHOD(moveToTarget) virtual Pair moveToTarget_(Number speed = {});  // all the way, or one step; answers how far
   METHOD(returnToFollowing) virtual void returnToFollowing_(Number speed = {});
 
