@@ -223,7 +223,8 @@ class Object : public script::Instance {
   METHOD(updatePhysicsTransform) virtual void updatePhysicsTransform_();
   METHOD(updateGraphicsTransform) virtual void updateGraphicsTransform_();
 
-  METHOD(move) virtual void move_(Number x = {}, Number y = {}, Number speed = {});  // all automatic motion, but slides
+  // All automatic motion, but slides. It answers nothing; subclasses that can be stopped tell how it went.
+  METHOD(move) virtual Rest move_(Number x = {}, Number y = {}, Number speed = {}, bool keep_facing = false);
   METHOD(setSpeed) virtual void setSpeed_(Number x = {}, Number y = {});
   METHOD(getSpeedDir) virtual Pair getSpeedDir_();
   METHOD(getSpeedXY) virtual Pair getSpeedXY_();
