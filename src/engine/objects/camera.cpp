@@ -292,7 +292,8 @@ void Camera::setModifier_(std::string name, Any value, Any approach_speed, Any a
     Lerper way = *lerper;
     way.type(approach_type ? approach_type.to<Lerper::Type>("the way of blending") : Lerper::Type::speed);
     if (way.type() == Lerper::Type::speed) way.speed(approach_speed.as(default_approach_speed));
-    if (way.type() == Lerper::Type::time) way.time(approach_speed.as(default_approach_time)).timer(0).start_x(x).start_y(y);
+    if (way.type() == Lerper::Type::time)
+      way.time(approach_speed.as(default_approach_time)).timer(0).start_x(x).start_y(y);
   }
   Modifier mod = found.to<Modifier>("a camera's modifier");
   mod.value(value);

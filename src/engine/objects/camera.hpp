@@ -87,7 +87,7 @@ class Camera : public script::Instance {
   METHOD(getParallax) Pair getParallax_(double across, double down, Number origin_x = {}, Number origin_y = {});
   METHOD(applyTo) void applyTo_(Transform& transform, Number ceil_x = {}, Number ceil_y = {});
   METHOD(getTransform) Transform* getTransform_();
-  METHOD(approach) void approach_(double x, double y, double amount);        // in a straight line
+  METHOD(approach) void approach_(double x, double y, double amount);              // in a straight line
   METHOD(approachDirect) void approachDirect_(double x, double y, double amount);  // so far on each axis
 
   // --- bounds

@@ -48,7 +48,8 @@ Any Object::getDebugOptions_(Any context) {
   add("Copy", "Copy this object to paste it later", [this] { callState(debugTools(), "copyObject", this); });
   add("Cut", "Cut this object to paste it later", [this] { callState(debugTools(), "cutObject", this); });
   if (debugTools() && debugTools()["copied_object"])
-    add("Paste Into", "Paste the copied object into this one", [this] { callState(debugTools(), "pasteObject", this); });
+    add("Paste Into", "Paste the copied object into this one",
+        [this] { callState(debugTools(), "pasteObject", this); });
   if (visible)
     add("Hide", "Hide this object.", [this] { visible = false; });
   else

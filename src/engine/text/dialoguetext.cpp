@@ -172,5 +172,7 @@ std::vector<std::string> DialogueText::getDebugInfo_() {
 }
 
 SCRIPT_CLASS(DialogueText, Text) {
-  Any::global("DialogueText").set("COMMANDS", script::Array<std::string>{"voice", "noskip", "speed", "instant", "stopinstant", "wait", "func", "talk", "sound", "next"});
+  Any::global("DialogueText")
+      .set("COMMANDS", script::Array<std::string>{"voice", "noskip", "speed", "instant", "stopinstant", "wait", "func",
+                                                  "talk", "sound", "next"});
 }

@@ -39,7 +39,7 @@ class DialogueText : public Text {
   FIELD(Held<Table>, functions){this};  // for the command "func", by id
   FIELD(Held<Table>, custom_command_wait){this};
 
-  METHOD(addFunction) virtual void addFunction_(Any id, Function func);  // without an id, the first one is number 1
+  METHOD(addFunction) virtual void addFunction_(Any id, Function func);     // without an id, the first one is number 1
   METHOD(isNodeInstant) virtual bool isNodeInstant_(const TextNode& node);  // whether it takes no typing time
   void registerCommand_(std::string command, Function func, CommandOptions options = {}) override;
   bool isModifier_(Any command) override;

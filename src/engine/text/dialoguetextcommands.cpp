@@ -52,7 +52,9 @@ void DialogueText::perform(const TextNode& node) {
   }
 }
 
-bool DialogueText::isModifier_(Any command) { return lists("DialogueText", command) || BASE(Text, isModifier)(command); }
+bool DialogueText::isModifier_(Any command) {
+  return lists("DialogueText", command) || BASE(Text, isModifier)(command);
+}
 
 void DialogueText::registerCommand_(std::string command, Function func, CommandOptions options) {
   BASE(Text, registerCommand)(command, func, options);

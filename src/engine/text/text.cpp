@@ -133,7 +133,8 @@ bool Text::isTrue_(std::string word) {
   return word == "true" || word == "1" || word == "yes" || word == "on";
 }
 
-void Text::addInlineSprite(const Any& pictures, double at_x, double at_y, double across, double down, Number frame_time) {
+void Text::addInlineSprite(const Any& pictures, double at_x, double at_y, double across, double down,
+                           Number frame_time) {
   Sprite* sprite = script::make<Sprite>(pictures, at_x, at_y);
   sprite->setOrigin(0, 0.5);
   sprite->setScale(across, down);
@@ -149,7 +150,7 @@ SCRIPT_CLASS(Text, Object) {
   type.set("COMMANDS", script::Array<std::string>{"color", "font", "style", "shake", "wave", "image", "bind", "button",
                                                   "offset", "indent", "spacing"});
   type.set("COLORS", script::table("red", Color{1, 0, 0}, "blue", Color{0, 0, 1}, "yellow", Color{1, 1, 0},  //
-                                   "green", Color{0, 1, 0}, "white", Color{1, 1, 1}, "black", Color{0, 0, 0},
-                                   "purple", Color{0.5, 0, 0.5}, "maroon", Color{0.5, 0, 0},  //
+                                   "green", Color{0, 1, 0}, "white", Color{1, 1, 1}, "black", Color{0, 0, 0}, "purple",
+                                   Color{0.5, 0, 0.5}, "maroon", Color{0.5, 0, 0},  //
                                    "pink", Parts{1, 0.5, 1}, "lime", Parts{0.5, 1, 0.5}));
 }

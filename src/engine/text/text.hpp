@@ -85,14 +85,15 @@ class Text : public Object {
   // --- commands
 
   struct CommandOptions : Table {
-    KEY(bool, dry)             // it also runs while the text is measured
+    KEY(bool, dry)            // it also runs while the text is measured
     KEY(bool, instant, true)  // in a dialogue it takes the time of a letter, unless this is false
   };
   FIELD(Held<Table>, custom_commands){this};  // by name
   FIELD(Held<Table>, custom_command_dry){this};
 
   // func(text, node, dry) runs where the command stands. It must be registered before the text that uses it is set.
-  METHOD(registerCommand) virtual void registerCommand_(std::string command, Function func, CommandOptions options = {});
+  METHOD(registerCommand)
+  virtual void registerCommand_(std::string command, Function func, CommandOptions options = {});
   METHOD(isModifier) virtual bool isModifier_(Any command);
   METHOD(processCustomCommand) virtual Any processCustomCommand_(const TextNode& node, bool dry = false);
   METHOD(isTrue) virtual bool isTrue_(std::string argument);

@@ -24,7 +24,6 @@ static std::string firstCharacter(const std::string& text) {
   return {text.begin(), end};
 }
 
-
 // --- from the text to nodes
 
 namespace {
@@ -243,7 +242,8 @@ void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
 void Text::processModifier_(const TextNode& node, bool dry) {
   using Action = void (*)(Text&, const TextNode&, bool dry);
   static const std::map<std::string, Action> actions = {
-      {"color", [](Text& t, const TextNode& node, bool) { t.state->color = t.colorNamed(node.argument(1).value_or("")); }},
+      {"color",
+       [](Text& t, const TextNode& node, bool) { t.state->color = t.colorNamed(node.argument(1).value_or("")); }},
       {"font",
        [](Text& t, const TextNode& node, bool) {
          const bool reset = node.argument(1) == "reset";
@@ -300,11 +300,12 @@ double Text::middleOfLine() { return state->current_y + face(*state).font->heigh
 void Text::showImage(const TextNode& node, bool dry) {
   const Any found = Assets->getFramesOrTexture(node.argument(1).value_or(""));
   Texture* first = found ? found[1].object<Texture>() : nullptr;
-  if (!first) return warnOnce("A text asks for the picture \"" + node.argument(1).value_or("") + "\", which isn't there");
+  if (!first)
+    return warnOnce("A text asks for the picture \"" + node.argument(1).value_or("") + "\", which isn't there");
   const double scale_x = node.number(4).value_or(1), scale_y = node.number(5).value_or(1);
   if (!dry)
-    addInlineSprite(found, state->current_x + node.number(2).value_or(0), middleOfLine() + node.number(3).value_or(0), scale_x, scale_y,
-                    node.number(6).value_or(1 / 15.));
+    addInlineSprite(found, state->current_x + node.number(2).value_or(0), middleOfLine() + node.number(3).value_or(0),
+                    scale_x, scale_y, node.number(6).value_or(1 / 15.));
   state->current_x += first->getWidth() * scale_x + state->spacing;
 }
 

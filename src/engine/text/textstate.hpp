@@ -15,7 +15,7 @@ struct TextNode {
   bool isCommand() const { return character.empty(); }
   std::optional<std::string> argument(size_t place) const;  // from 1
   std::optional<double> number(size_t place) const;         // that argument, if it is a number
-  char32_t code() const;  // of its character
+  char32_t code() const;                                    // of its character
   void push() const;
 };
 template <>

@@ -139,7 +139,8 @@ void Textbox::resetReactions_() {
 
 SCRIPT_CLASS(Textbox, Object) {
   const auto across = [](double left, double leftmid, double mid, double rightmid, double right) {
-    return script::table("left", left, "leftmid", leftmid, "mid", mid, "middle", mid, "rightmid", rightmid, "right", right);
+    return script::table("left", left, "leftmid", leftmid, "mid", mid, "middle", mid, "rightmid", rightmid, "right",
+                         right);
   };
   const auto down = [](double top, double mid, double bottommid, double bottom) {
     return script::table("top", top, "mid", mid, "middle", mid, "bottommid", bottommid, "bottom", bottom);

@@ -59,7 +59,8 @@ void Textbox::react(const TextNode& node) {
 
 // --- faces. While the text is measured, they only take their room.
 
-// [face:name,x,y] is one of the speaker's; [facec:...] is from the folder of all faces, and exactly where it is asked for.
+// [face:name,x,y] is one of the speaker's; [facec:...] is from the folder of all faces, and exactly where it is asked
+// for.
 void Textbox::showFace(const TextNode& node, bool dry) {
   if (dry) {
     text->width = getTextRoom(!node.arguments.empty());
@@ -78,8 +79,9 @@ void Textbox::showMiniface(const TextNode& node, bool dry) {
   constexpr double gap = 15;
   TextState& state = *text->state;
   const auto [dx, dy] = offsetOfActor("getMinifaceOffset");
-  Sprite* sprite = script::make<Sprite>(miniface_path + "/" + node.argument(1).value_or(""),
-                                        node.number(2).value_or(0) + dx, node.number(3).value_or(0) + dy + state.current_y);
+  Sprite* sprite =
+      script::make<Sprite>(miniface_path + "/" + node.argument(1).value_or(""), node.number(2).value_or(0) + dx,
+                           node.number(3).value_or(0) + dy + state.current_y);
   sprite->setScale(node.number(4).value_or(2), node.number(5).value_or(2));
   state.indent_mode = true;
   state.indent_length = state.line_start = sprite->width * sprite->scale_x + gap;
