@@ -1,0 +1,43 @@
+// What a save file holds: game().save() makes it, game().load() reads it. Mods add keys of their own in the event
+// "save". Any key may be absent; a new file is loaded from a record without any.
+#pragma once
+
+#include "script/script.hpp"
+
+struct SaveRecord : script::Table {
+  using Any = script::Any;
+  using Number = std::optional<double>;
+  using Text = std::optional<std::string>;
+  using Nested = std::optional<script::Table>;
+
+  KEY(Number, chapter)
+  KEY(Text, name)
+  KEY(Number, level)
+  KEY(double, playtime, 0)  // seconds
+  KEY(bool, light, false)   // which world the members' equipment belongs to; the map decides where the game goes on
+
+  KEY(Text, room_name)  // for previews
+  KEY(Text, room_id)
+  KEY(Text, border)
+  KEY(Text, spawn_marker)
+  KEY(std::optional<script::Array<double>>, spawn_position)  // {x, y}, which goes before the marker
+  KEY(Text, spawn_facing)                                    // only mods write it
+
+  KEY(Number, money)
+  KEY(double, lw_money, 2)
+  KEY(double, xp, 0)
+  KEY(double, level_up_count, 0)
+  KEY(double, tension, 0)
+  KEY(double, max_tension, 100)
+  KEY(Nested, flags)
+
+  KEY(std::optional<script::Array<std::string>>, party)  // ids, the leader first
+  KEY(Nested, temp_followers)
+  KEY(Nested, party_data)     // id to the member's own record
+  KEY(Nested, recruits_data)  // likewise
+
+  KEY(double, default_equip_slots, 48)
+  KEY(Nested, inventory)
+  KEY(Nested, light_inventory)
+  KEY(Nested, dark_inventory)
+};
