@@ -211,15 +211,15 @@ class Reference(int):
     """A property that points at the object of this id."""
 
 
-def solid(cells, tile=40):
-    """Few rectangles that cover the cells."""
+def solid(cells, tile=40, shift=0):
+    """Few rectangles that cover the cells. Shifted by minus half a tile, they cover the points of a coast."""
     left, made = set(cells), []
     while left:
         x, y = min(left, key=lambda cell: cell[::-1])
         wide = next(n for n in count(1) if (x + n, y) not in left)
         high = next(n for n in count(1) if not box(x, y + n, wide, 1) <= left)
         left -= box(x, y, wide, high)
-        made.append(Object('', x * tile, y * tile, wide * tile, high * tile))
+        made.append(Object('', x * tile + shift, y * tile + shift, wide * tile, high * tile))
     return made
 
 
