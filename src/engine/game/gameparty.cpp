@@ -19,7 +19,7 @@ std::string quotedId(const Any& id) { return id.isText() ? '"' + id.to<std::stri
 
 Any actorIdOf(const Any& follower) {
   Character* character = follower.object<Character>();
-  return character ? Any::of(character->actor->id) : follower;
+  return character ? Any(character->actor->id) : follower;
 }
 
 }  // namespace

@@ -82,7 +82,7 @@ void GameState::setupShop_(Any wanted) {
 void GameState::enterShop_(Any wanted, Any options) {
   if (shop) script::invoke(shop, "leaveImmediate");
   setupShop(wanted);
-  const Any entered = &*shop;
+  const Any entered = shop;
   if (options) entered.set("leave_options", options);
   if (world && entered["shop_music"]) world->music->stop();
   state = State::SHOP;

@@ -37,11 +37,11 @@ void World::init_(Any first_map) {
   map = script::make<Map>(this);
   takeSizeOfMap();
   camera = script::make<Camera>(this, 0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT, true);
-  Any(&*camera).set("target_getter", closure([this] { return getCameraTarget(); }));
+  camera->target_getter = closure([this] { return getCameraTarget(); });
 
   controller_parent = script::make<Object>();
   controller_parent->layer = worldLayer("bottom") - 1;
-  Any(&*controller_parent).set("world", this);
+  Any(controller_parent).set("world", this);
   fader = script::make<Fader>();
   fader->layer = worldLayer("above_ui");
   timer = script::make<Timer>();
@@ -148,7 +148,7 @@ void World::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
   if (game().lock_movement) return;
 
-  if (state == State::MENU && menu) callState(&*menu, "onKeyPressed", key);
+  if (state == State::MENU && menu) callState(menu, "onKeyPressed", key);
   else if (state != State::GAMEPLAY || hasCutscene()) return;
   else if (Input->is("confirm", key) && player) {
     if (player->interact()) Input->clear("confirm");
@@ -206,7 +206,7 @@ bool World::hurtParty_(Any target, Number given) {
   bool any_fell = false;
   bool any_stands = false;
   for (PartyMember* member : game().party) {
-    const bool hit = !target || target == Any(member) || target == Any::of(member->id);
+    const bool hit = !target || target == Any(member) || target == Any(member->id);
     const bool stands = member->getHealth() > *given;
     if (hit) hurtMember(*member, *given);
     any_fell |= hit && !stands;

@@ -38,9 +38,8 @@ void World::spawnPlayer_(Rest arguments) {
   if (member_id) player->party = member_id;
   spawnSoul();
 
-  const Any view = &*camera;
-  if (view["attached_x"]) camera->setPosition(player->x, camera->y);
-  if (view["attached_y"]) camera->setPosition(camera->x, player->y - player->height);
+  if (camera->attached_x) camera->setPosition(player->x, camera->y);
+  if (camera->attached_y) camera->setPosition(camera->x, player->y - player->height);
 }
 
 void World::spawnSoul() {
@@ -61,7 +60,7 @@ void World::spawnParty_(Any marker, std::optional<Array<Any>> given, std::option
   }
 
   Rest leader = marker.isTable() ? Rest{marker[1], marker[2]} : Rest{marker ? marker : "spawn"};
-  leader.insert(leader.end(), {members.front()->getActor(), Any::of(members.front()->id)});
+  leader.insert(leader.end(), {members.front()->getActor(), Any(members.front()->id)});
   spawnPlayer(leader);
   if (facing) player->setFacing(facing.to<std::string>("the facing"));
 
@@ -98,7 +97,7 @@ Follower* World::spawnFollower_(Any wanted, FollowerOptions options) {
 
 Follower* World::removeFollower_(Any wanted) {
   for (Follower* follower : followers) {
-    const Any actor_id = Any::of(follower->actor->id);
+    const Any actor_id = Any(follower->actor->id);
     if (wanted != Any(follower) && !(wanted.isText() && wanted == actor_id)) continue;
     followers.remove(follower);
     game().removeFollower(actor_id);

@@ -50,7 +50,7 @@ void showBorderOf(Map& map, bool changes_worlds) {
   if (const Any border = map.getBorder(changes_worlds)) game().setBorder(askModAbout(map, "onMapBorder", border));
 }
 
-Any musicOfMap(Map& map) { return askModAbout(map, "onMapMusic", Any::of(map.music)); }
+Any musicOfMap(Map& map) { return askModAbout(map, "onMapMusic", Any(map.music)); }
 
 }  // namespace
 

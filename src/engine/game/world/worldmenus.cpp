@@ -50,7 +50,7 @@ Object* World::createMenu_() {
 }
 
 void World::closeMenu_() {
-  if (const Any open = Any::of(menu)) {
+  if (const Any open = Any(menu)) {
     if (!open["transitionOut"])
       callState(open, "close");
     else if (!open["animate_out"])
@@ -76,13 +76,13 @@ void World::showHealthBars_() {
 }
 
 void World::hideHealthBars_() {
-  if (healthbar && !Any::of(healthbar)["animate_out"]) invoke(healthbar, "transitionOut");
+  if (healthbar && !Any(healthbar)["animate_out"]) invoke(healthbar, "transitionOut");
 }
 
 Object* World::getActionBox_(Any wanted) {
   if (!healthbar) return nullptr;
   const PartyMember* member = game().findMember(wanted);
-  for (Object* box : Any::of(healthbar)["action_boxes"].to<Array<Object*>>())
+  for (Object* box : Any(healthbar)["action_boxes"].to<Array<Object*>>())
     if (const PartyMember* shown = Any(box)["chara"].object<PartyMember>(); member && shown && shown->id == member->id)
       return box;
   return nullptr;

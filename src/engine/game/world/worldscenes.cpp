@@ -43,7 +43,7 @@ bool World::isTextboxOpen_() { return hasCutscene() && cutscene->textbox && cuts
 WorldCutscene* World::startCutscene_(Any script, Rest arguments) {
   if (hasCutscene())
     script::fail("Attempt to start a cutscene " + nameOfScript(script, arguments.first()) +
-                 " while already in cutscene " + Any::of(cutscene)["id"].as<std::string>(""));
+                 " while already in cutscene " + cutscene->id.value_or(""));
   if (auto* console = Vantora->field("Console").object<Console>(); console && Any(console)["is_open"]) console->close();
 
   const Meanwhile beginning(beginning_cutscene_, true);
@@ -90,7 +90,7 @@ void World::setCameraTarget_(Object* target) { camera->target = target; }
 void World::setCameraAttached_(bool attached_x, std::optional<bool> attached_y) {
   camera->setAttached(attached_x, attached_y);
 }
-void World::setCameraAttachedX_(bool attached) { setCameraAttached(attached, bool(Any::of(camera)["attached_y"])); }
-void World::setCameraAttachedY_(bool attached) { setCameraAttached(bool(Any::of(camera)["attached_x"]), attached); }
+void World::setCameraAttachedX_(bool attached) { setCameraAttached(attached, camera->attached_y); }
+void World::setCameraAttachedY_(bool attached) { setCameraAttached(camera->attached_x, attached); }
 
 void World::shakeCamera_(Number across, Number down, Number friction) { camera->shake(across, down, friction); }

@@ -63,7 +63,7 @@ PartyMember::Pair PartyMember::getHeadIconOffset_() { return utils::unpackPoint(
 PartyMember::Pair PartyMember::getMenuIconOffset_() { return utils::unpackPoint(menu_icon_offset); }
 
 Actor* PartyMember::getActor_(Light light) {
-  return light.value_or(bool(game().isLight())) && lw_actor ? lw_actor : actor;
+  return light.value_or(game().isLight()) && lw_actor ? lw_actor : actor;
 }
 void PartyMember::setActor_(Any next) { actor = Actor::from(next); }
 void PartyMember::setLightActor_(Any next) { lw_actor = Actor::from(next); }
@@ -88,7 +88,7 @@ static PartyMember::Number entry(const Any& map, const std::string& stat) {
   return map.isTable() ? map[stat].as<double>() : PartyMember::Number();
 }
 
-Any PartyMember::getBaseStats_(Light light) { return light.value_or(bool(game().isLight())) ? lw_stats : stats; }
+Any PartyMember::getBaseStats_(Light light) { return light.value_or(game().isLight()) ? lw_stats : stats; }
 PartyMember::Number PartyMember::getMaxStat_(std::string stat) { return entry(getMaxStats(), stat); }
 double PartyMember::getStatBuff_(std::string stat) { return entry(getStatBuffs(), stat).value_or(0); }
 
