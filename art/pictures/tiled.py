@@ -231,16 +231,14 @@ def walls(floor, width, height, tile=40):
 # ---- maps
 
 class Map:
-    """Its id is its path below the maps' folder: `town`, or `town/data` where a script lies beside it. Tilesets are
-    numbered in their order, unless `first_gids` says otherwise; those `embedded` are written into the map itself.
-    All other keywords are its properties."""
+    """Its id is its path below the maps' folder: `town`, or `town/data` where a script lies beside it. Tilesets that
+    are `embedded` are written into the map itself. All other keywords are its properties."""
 
-    def __init__(self, id, width, height, tilesets, layers, *, tile=40, background=None, embedded=(), first_gids=(),
-                 **properties):
+    def __init__(self, id, width, height, tilesets, layers, *, tile=40, background=None, embedded=(), **properties):
         self.path = f'{MAPS}/{id}.tmx'
         self.folder, self.width, self.height, self.tile = os.path.dirname(self.path), width, height, tile
         self.layers, self.background, self.embedded, self.properties = layers, background, embedded, properties
-        firsts = first_gids or [1 + sum(before.count for before in tilesets[:i]) for i in range(len(tilesets))]
+        firsts = [1 + sum(before.count for before in tilesets[:i]) for i in range(len(tilesets))]
         self.first_gids = dict(zip(tilesets, firsts))
 
     def gid(self, tile):
