@@ -187,9 +187,9 @@ void GameState::onKeyPressed_(std::string key, bool is_repeat) {
   else if (state == State::OVERWORLD && world)
     world->onKeyPressed(key);
   else if (state == State::SHOP && shop)
-    script::invoke(shop, "onKeyPressed", key, is_repeat);
+    script::invoke(&*shop, "onKeyPressed", key, is_repeat);
   else if (state == State::GAMEOVER && gameover)
-    script::invoke(gameover, "onKeyPressed", key);
+    script::invoke(&*gameover, "onKeyPressed", key);
 }
 
 void GameState::onKeyReleased_(std::string key) { callEvent("onKeyReleased", key); }

@@ -76,11 +76,11 @@ void GameState::setupShop_(Any wanted) {
   if (wanted.isText()) wanted = Registry->createShop(wanted);
   if (!wanted) script::fail("Attempt to enter shop with nil shop");
   shop = &wanted.need<Object>();
-  script::invoke(shop, "postInit");
+  script::invoke(&*shop, "postInit");
 }
 
 void GameState::enterShop_(Any wanted, Any options) {
-  if (shop) script::invoke(shop, "leaveImmediate");
+  if (shop) script::invoke(&*shop, "leaveImmediate");
   setupShop(wanted);
   const Any entered = shop;
   if (options) entered.set("leave_options", options);

@@ -22,6 +22,7 @@
 #include "engine/objects/rectangle.hpp"
 #include "engine/objects/stage.hpp"
 #include "engine/objects/statemanager.hpp"
+#include "engine/game/effects/damagenumber.hpp"
 #include "utils/maths.hpp"
 #include "utils/performance.hpp"
 

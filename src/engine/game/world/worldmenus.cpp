@@ -69,14 +69,14 @@ void World::afterMenuClosed_() {
 
 void World::showHealthBars_() {
   if (game().isLight()) return;
-  if (healthbar) return invoke(healthbar, "transitionIn");
+  if (healthbar) return invoke(&*healthbar, "transitionIn");
   healthbar = Any::global("HealthBar").call<Object*>();
   healthbar->layer = worldLayer("ui");
   addChild(*healthbar);
 }
 
 void World::hideHealthBars_() {
-  if (healthbar && !Any(healthbar)["animate_out"]) invoke(healthbar, "transitionOut");
+  if (healthbar && !Any(healthbar)["animate_out"]) invoke(&*healthbar, "transitionOut");
 }
 
 Object* World::getActionBox_(Any wanted) {
