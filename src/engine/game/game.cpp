@@ -121,12 +121,18 @@ void GameState::setBorder_(Any next, double time) {
 MusicHandler* GameState::getActiveMusic_() {
   const auto musicOf = [](Object* owner) { return owner ? Any(owner)["music"].object<MusicHandler>() : nullptr; };
   switch (state) {
-    case State::OVERWORLD: return musicOf(world);
-    case State::BATTLE: return musicOf(battle);
-    case State::SHOP: return musicOf(shop);
-    case State::GAMEOVER: return musicOf(gameover);
-    case State::LEGEND: return musicOf(legend);
-    default: return music;
+    case State::OVERWORLD:
+      return musicOf(world);
+    case State::BATTLE:
+      return musicOf(battle);
+    case State::SHOP:
+      return musicOf(shop);
+    case State::GAMEOVER:
+      return musicOf(gameover);
+    case State::LEGEND:
+      return musicOf(legend);
+    default:
+      return music;
   }
 }
 

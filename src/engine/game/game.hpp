@@ -42,13 +42,13 @@ class GameState : public Flags {
   FIELD(Value, border){this};             // a Border, or the id of one
   FIELD(Value, previous_state){this};     // of the engine
 
-  FIELD(bool, started) = false;        // false during a load: a change of worlds converts nothing then
-  FIELD(bool, lock_movement) = false;  // the player stands still, and the world takes no keys
-  FIELD(bool, key_repeat) = false;     // whether a held key reaches the state's object again and again
-  FIELD(bool, is_new_file) = false;    // whether the last load began without a save
-  FIELD(bool, died_once) = false;      // set by the game over; no load resets it
-  FIELD(bool, nothing_warn) = false;   // until the first tick after a load that finds something to play
-  FIELD(double, max_followers) = 10;   // how many the player's trail is long enough for
+  FIELD(bool, started) = false;           // false during a load: a change of worlds converts nothing then
+  FIELD(bool, lock_movement) = false;     // the player stands still, and the world takes no keys
+  FIELD(bool, key_repeat) = false;        // whether a held key reaches the state's object again and again
+  FIELD(bool, is_new_file) = false;       // whether the last load began without a save
+  FIELD(bool, died_once) = false;         // set by the game over; no load resets it
+  FIELD(bool, nothing_warn) = false;      // until the first tick after a load that finds something to play
+  FIELD(double, max_followers) = 10;      // how many the player's trail is long enough for
   FIELD(double, old_soul_inv_timer) = 0;  // the soul's invulnerability, from one wave to the next
 
   METHOD(init) void init_();

@@ -29,7 +29,8 @@ Any actorIdOf(const Any& follower) {
 void GameState::initPartyMembers_() {
   const Any members = Any::table();
   party_data = members;
-  Any(Registry)["party_members"].each([&](const Any& id, const Any&) { members.set(id, Registry->createPartyMember(id)); });
+  Any(Registry)["party_members"].each(
+      [&](const Any& id, const Any&) { members.set(id, Registry->createPartyMember(id)); });
 }
 
 void GameState::initRecruits_() {

@@ -208,7 +208,9 @@ void GameState::equipNewFile() {
   if (light) setFlag(phone_flag, Vantora->getModOption("cell") != Any(false));
   manifestOption<Table>("equipment", {}).each([&](const Any& id, const Any& entry) {
     PartyMember* member = getPartyMember(id);
-    if (!member) script::fail("the option \"equipment\" of mod.json names " + id.as<std::string>("?") + ", who is no party member");
+    if (!member)
+      script::fail("the option \"equipment\" of mod.json names " + id.as<std::string>("?") +
+                   ", who is no party member");
     const auto equipment = entry.to<Equipment>("an entry of the option \"equipment\" of mod.json");
     if (equipment.weapon()) member->setWeapon(itemOrNone(*equipment.weapon()));
     for (const int slot : {1, 2}) {

@@ -8,6 +8,7 @@
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/common/data/partymember.hpp"
+#include "engine/game/effects/damagenumber.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/follower.hpp"
 #include "engine/game/world/map.hpp"
@@ -22,7 +23,6 @@
 #include "engine/objects/rectangle.hpp"
 #include "engine/objects/stage.hpp"
 #include "engine/objects/statemanager.hpp"
-#include "engine/game/effects/damagenumber.hpp"
 #include "utils/maths.hpp"
 #include "utils/performance.hpp"
 
@@ -149,8 +149,10 @@ void World::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
   if (game().lock_movement) return;
 
-  if (state == State::MENU && menu) callState(menu, "onKeyPressed", key);
-  else if (state != State::GAMEPLAY || hasCutscene()) return;
+  if (state == State::MENU && menu)
+    callState(menu, "onKeyPressed", key);
+  else if (state != State::GAMEPLAY || hasCutscene())
+    return;
   else if (Input->is("confirm", key) && player) {
     if (player->interact()) Input->clear("confirm");
   } else if (Input->is("menu", key)) {
@@ -190,7 +192,8 @@ void World::heal_(Any wanted, double amount, std::optional<std::string> text) {
   } else if (Object* box = getActionBox(&member)) {
     constexpr double number_x = 69;
     constexpr double number_y = 15;
-    auto* number = script::make<HPText>("+" + shown, healthbar->x + box->x + number_x, healthbar->y + box->y + number_y);
+    auto* number =
+        script::make<HPText>("+" + shown, healthbar->x + box->x + number_x, healthbar->y + box->y + number_y);
     number->layer = worldLayer("ui") + 1;
     addChild(*number);
   }

@@ -38,7 +38,8 @@ Object* World::openMenu_(Object* given, Any on_layer) {
   if (!opened) return nullptr;
   menu = opened;
   opened->layer = on_layer ? parseLayer(on_layer) : worldLayer("ui");
-  if (const Any closing = closingComponentOf(opened)) closing.set("close_callback", closure([this] { afterMenuClosed(); }));
+  if (const Any closing = closingComponentOf(opened))
+    closing.set("close_callback", closure([this] { afterMenuClosed(); }));
   addChild(*opened);
   setState(State::MENU);
   return opened;
@@ -102,4 +103,6 @@ void World::replaceCall_(std::string name, int index, Any scene) {
 }
 
 void World::setCellFlag_(std::string scene, Any value) { game().setFlag(cell_flag_prefix + scene, value); }
-Any World::getCellFlag_(std::string scene, Any otherwise) { return game().getFlag(cell_flag_prefix + scene, otherwise); }
+Any World::getCellFlag_(std::string scene, Any otherwise) {
+  return game().getFlag(cell_flag_prefix + scene, otherwise);
+}

@@ -19,7 +19,9 @@ std::string nameOfScript(const Any& script, const Any& entry) {
 }
 
 // The end of a method that may sleep, where it doesn't.
-script::Wait withoutSleep() { return script::closure([] {}).call<script::Wait>(); }
+script::Wait withoutSleep() {
+  return script::closure([] {}).call<script::Wait>();
+}
 
 // The script of showText, from one of its texts on.
 script::Wait showTextsFrom(int position, const script::Array<Any>& texts, const script::Function& after,

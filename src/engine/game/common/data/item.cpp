@@ -6,8 +6,8 @@
 #include "engine/core/report.hpp"
 #include "engine/game/common/data/capitals.hpp"
 #include "engine/game/game.hpp"
-#include "engine/mods/registry.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/mods/registry.hpp"
 #include "utils/random.hpp"
 
 using script::Any;

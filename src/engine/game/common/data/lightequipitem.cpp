@@ -1,9 +1,9 @@
 #include "engine/game/common/data/lightequipitem.hpp"
 
 #include "engine/assets/assets.hpp"
-#include "engine/game/game.hpp"
 #include "engine/game/common/data/inventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
+#include "engine/game/game.hpp"
 
 using script::Any;
 

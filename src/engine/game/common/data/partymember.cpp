@@ -62,9 +62,7 @@ PartyMember::Pair PartyMember::getBattleOffset_() { return utils::unpackPoint(ba
 PartyMember::Pair PartyMember::getHeadIconOffset_() { return utils::unpackPoint(head_icon_offset); }
 PartyMember::Pair PartyMember::getMenuIconOffset_() { return utils::unpackPoint(menu_icon_offset); }
 
-Actor* PartyMember::getActor_(Light light) {
-  return light.value_or(game().isLight()) && lw_actor ? lw_actor : actor;
-}
+Actor* PartyMember::getActor_(Light light) { return light.value_or(game().isLight()) && lw_actor ? lw_actor : actor; }
 void PartyMember::setActor_(Any next) { actor = Actor::from(next); }
 void PartyMember::setLightActor_(Any next) { lw_actor = Actor::from(next); }
 void PartyMember::setDarkTransitionActor_(Any next) { dark_transition_actor = Actor::from(next); }
