@@ -1,11 +1,10 @@
 """Rizzle C.'s stage: the boards and the back wall, then what hangs and stands in front of the players."""
 import math
 from functools import partial
-from effects_assets import canvas, star
+from effects_assets import star
 from interface import grown, twice
-from letters import write
 from maps import chance, glow, lit, painted, staged, veil
-from shapes import Picture, box, curve, joined, limb, line, oval, paired, poly, put, rows, slid, thing
+from shapes import Picture, box, curve, joined, limb, oval, put, rows, thing
 from tiled import Backdrop, Map, Object, Objects, Tiles, Tileset, files
 
 OWNER = 'Pemblow'
@@ -39,7 +38,8 @@ def stage():
     brass = grown(inlay) - inlay
     lit(image, lambda x, y: (x, y) in brass, dict(wine='oak', night='bark'))
     seat = thing((rows(0, -16, [5, 7, 8] + [9] * 14), 'gloom', 1, 3))
-    return twice(staged(image, *((seat, x + y // 16 % 2 * 11, y + round(apron(x) / 3)) for y in (158, 174, 190) for x in range(0, 330, 22))))
+    return twice(staged(image, *((seat, x + y // 16 % 2 * 11, y + round(apron(x) / 3)) for y in (158, 174, 190)
+                                 for x in range(0, 330, 22))))
 
 
 def fountain(i):
@@ -76,7 +76,8 @@ def bouquet(seed):
     heads = (-8, -8), (8, -9), (-3, -14), (4, -15), (0, -7)
     ramps = [('red', 'pink', 'gold', 'white')[int(4 * chance(seed, n))] for n in range(5)]
     return thing(*((limb([(0, 0), tip], 2.6, .8), 'green') for tip in ((-15, -4), (15, -5), (-12, -14), (12, -15))),
-                 *(part for (x, y), ramp in zip(heads, ramps) for part in ((star(x, y, 4.6, 3.2, 5), ramp, 1, 1), (box(x, y - 1, 2, 2), 'gold1'))))
+                 *(part for (x, y), ramp in zip(heads, ramps)
+                   for part in ((star(x, y, 4.6, 3.2, 5), ramp, 1, 1), (box(x, y - 1, 2, 2), 'gold1'))))
 
 
 def flowers():
@@ -96,7 +97,8 @@ def lights():
 
 
 BIG = 'tilesets/big/'
-FOUNTAIN = Tileset('Fountai', tile=(350, 90), pictures=[f'{BIG}arena_fountain_{n}' for n in range(1, 5)], animations={0: (range(4), 250)})
+FOUNTAIN = Tileset('Fountai', tile=(350, 90), pictures=[f'{BIG}arena_fountain_{n}' for n in range(1, 5)],
+                   animations={0: (range(4), 250)})
 SHOW = Map('rizzle_final', 32, 24, [FOUNTAIN], [
     Objects('collision', Object('', 0, 260, points=((0, 0), (20, 20))), Object('', 60, 40, 520, 40)),
     Backdrop('location', BIG + 'rizzle_location'), Tiles('fountain').put(FOUNTAIN[0], (7, 3)), Objects('objects'),
