@@ -106,7 +106,8 @@ def meadow(size, land, path, sets, trees, bushes, mushrooms, fences=frozenset())
     ground = Tiles('tiles', id=1).coast(ISLAND, land).strew(LAWN, inland).coast(PATH, path)
     plants = Tiles('decal', id=2).put(WIDE_SET, *sets).put(TREE, *trees).put(BUSH, *bushes).put(FENCE, *fences)
     free = {cell for cell in inland - set(plants.cells) if not corners(*cell) & path}
-    plants.strew(WEEDS, {cell for cell in free if chance(*cell) < .3}).strew(FLOWERS, {cell for cell in free if chance(*cell) > .84})
+    plants.strew(WEEDS, {cell for cell in free if chance(*cell) < .3})
+    plants.strew(FLOWERS, {cell for cell in free if chance(*cell) > .84})
     edge = solid((grown(land) - land) & box(0, 0, size[0] + 1, size[1] + 1), shift=-20)
     feet = [Object('', x * 40 + dx, y * 40 + dy, wide, high) for places, (dx, dy, wide, high) in (
         (sets, (8, 10, 144, 70)), (trees, (24, 60, 32, 60)), (bushes, (8, 4, 64, 36)), (mushrooms, (24, -24, 32, 24)))

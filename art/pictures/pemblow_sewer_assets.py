@@ -48,11 +48,14 @@ RIPPLES = line((2, 4), (4, 3), (7, 3)) | line((12, 14), (15, 13), (17, 14))
 
 def foam(x, y):
     ring = math.hypot((x - 29.5) / 2.2, y + 2)
-    return 'mint' if ring < 7 and chance(x // 2, y) < .5 else 'teal' if ring < 8 or 11 < ring < 12 and x % 7 else 'sea' if ring < 10 else water(x, y)
+    if ring < 8:
+        return 'mint' if ring < 7 and chance(x // 2, y) < .5 else 'teal'
+    return 'teal' if 11 < ring < 12 and x % 7 else 'sea' if ring < 10 else water(x, y)
 
 
 def brink(x, y):
-    return water(x, y) if y < 10 else 'ink' if y == 19 else 'dusk' if x % 10 == 9 else ('teal', 'lead', 'slate', 'slate', 'haze', 'night', 'night', 'night', 'night')[y - 10]
+    kerb = 'teal', 'lead', 'slate', 'slate', 'haze', *['night'] * 4
+    return water(x, y) if y < 10 else 'ink' if y == 19 else 'dusk' if x % 10 == 9 else kerb[y - 10]
 
 
 def afloat(*parts):

@@ -19,7 +19,8 @@ def apron(x):
 
 def hall(x, y):
     if y < 40:                                  # a sunrise, of course
-        return 'amber' if y == 38 else 'ink' if y == 39 else ('navy', 'plum')[int(math.atan2(y - 52, x - 159.5) * 22 / math.pi) % 2]
+        ray = int(math.atan2(y - 52, x - 159.5) * 22 / math.pi)
+        return 'amber' if y == 38 else 'ink' if y == 39 else ('navy', 'plum')[ray % 2]
     drop = y - apron(x)
     if drop < 0:
         board = (x - 159.5) / (14 + y / 14)
@@ -87,7 +88,8 @@ def flowers():
 
 def lights():
     def beams(x, y):
-        inside = sum(abs(x - (source + (sx - source) * y / sy)) < 3 + 33 * y / sy and (y < sy or math.hypot(x - sx, (y - sy) * 1.5) < 36)
+        inside = sum(abs(x - (source + (sx - source) * y / sy)) < 3 + 33 * y / sy
+                     and (y < sy or math.hypot(x - sx, (y - sy) * 1.5) < 36)
                      for (sx, sy), source in zip(SPOTS, (58, 262)))
         return inside and veil('straw', 26)
     bulb = thing((oval(0, -3, 2, 2), 'gold3'), (rows(0, -2, [4, 4, 3]), 'gold', 0, 1))

@@ -107,7 +107,8 @@ def dark_door():
 def depth():
     """Clouds that thin out towards the corner where its four copies meet."""
     def paint(x, y):
-        billow = math.sin(x / 13 + 2 * math.sin(y / 17)) + math.sin(y / 9 + 1.6 * math.sin(x / 21 + 1)) + math.sin(math.hypot(x, y * 1.3) / 7)
+        billow = math.sin(x / 13 + 2 * math.sin(y / 17)) + math.sin(y / 9 + 1.6 * math.sin(x / 21 + 1))
+        billow += math.sin(math.hypot(x, y * 1.3) / 7)
         level = (billow + 3) / 6 * min(1, math.hypot(x, y) / 60) * 5 + (x + y) % 2 * .3
         return ('ink', 'night', 'navy', 'blue', 'azure', 'sky')[int(level)]
     return painted(160, 120, paint)

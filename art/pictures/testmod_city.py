@@ -123,7 +123,8 @@ def cobbles(x, y):
 
 
 def slabs(x, y):
-    return 'haze' if x % 10 == 9 or y % 10 == 9 else 'lead' if (x % T, y % T) in ((0, 0), (1, 0), (10, 10), (11, 10)) else 'slate'
+    worn = (x % T, y % T) in ((0, 0), (1, 0), (10, 10), (11, 10))
+    return 'haze' if x % 10 == 9 or y % 10 == 9 else 'lead' if worn else 'slate'
 
 
 def street(x, y):
@@ -224,8 +225,9 @@ def tower(kind, glitch=0):
         if x == 1 or top and y == top:
             return 'teal' if slip else edge
         window = x % 5 in (3, 4) and x < 17 and y % 5 in (2, 3) and y > top + 1
-        return ('white' if slip else lamp) if window and chance(kind, x // 5, y // 5,
-                                                                glitch == 1) < .55 else 'night' if window else 'rouge' if slip else wall
+        if window:
+            return 'night' if chance(kind, x // 5, y // 5, glitch == 1) >= .55 else 'white' if slip else lamp
+        return 'rouge' if slip else wall
     return painted(T, T, paint)
 
 

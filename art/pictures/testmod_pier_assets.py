@@ -55,7 +55,8 @@ def gull(i):
 def shore(x, y):
     """Three by three."""
     inwards = 11.5 - math.hypot(max(0, abs(x - 11.5) - 4), max(0, abs(y - 11.5) - 4)) - 4
-    return None if inwards < 0 else 'ice' if inwards < 1 else 'clay' if inwards < 3 else 'sand' if (x % 8, y % 8) in ((2, 5), (6, 1)) else 'peach'
+    dry = 'sand' if (x % 8, y % 8) in ((2, 5), (6, 1)) else 'peach'
+    return None if inwards < 0 else 'ice' if inwards < 1 else 'clay' if inwards < 3 else dry
 
 
 def boards(x, y):
