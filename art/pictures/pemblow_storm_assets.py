@@ -237,7 +237,7 @@ def breaking(i):
 def cackle(i):
     """A grin with nobody behind it, and the laughs that hop out."""
     drop = (5, 8, 10, 7)[i]
-    mouth = oval(12, 10, 10, drop) - oval(12, 6, 13, 5)
+    mouth = oval(12, 10, 10, drop) - oval(12, 6, 13, 5) - box(0, -2, 24, 8)
     pic = Drawing().form(mouth, 'velvet', 0, 0).fill(oval(12, 10 + drop, 4, 3) & mouth, 'red3')
     pic.fill(paired(poly([(5.5, 10), (9.5, 11), (7.5, 16)]), 12) & mouth, 'white3')
     pic.fill(paired(limb([(4, 6), (6, 3), (9, 6)], .8), 12), 'violet1')
