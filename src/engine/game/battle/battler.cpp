@@ -126,10 +126,10 @@ RecruitMessage* Battler::recruitMessage_(Number at_x, Number at_y, Word kind) {
 
 // --- speech
 
-SpeechBubble* Battler::spawnSpeechBubble_(Any text, std::optional<Table> given) {
+SpeechBubble* Battler::spawnSpeechBubble_(Any text, Table given) {
   constexpr double frames_a_page = 90;
   Battle& battle = *game().battle;
-  SpeechBubble::Options options{given.value_or(Table())};
+  SpeechBubble::Options options{given};
   if (!options.style() && dialogue_bubble) options.style(dialogue_bubble);
 
   const bool right = options.right();

@@ -72,7 +72,7 @@ class Battler : public Object {
   // --- speech
 
   // A text or a list of pages, with a SpeechBubble's options. The battler's style is written into those.
-  METHOD(spawnSpeechBubble) virtual SpeechBubble* spawnSpeechBubble_(Any text, std::optional<Table> options = {});
+  METHOD(spawnSpeechBubble) virtual SpeechBubble* spawnSpeechBubble_(Any text, Table options = {});
   EMPTY_HOOK(onBubbleSpawn)   // (bubble)
   EMPTY_HOOK(onBubbleRemove)  // (bubble)
   void closeBubble(SpeechBubble& closed);

@@ -104,8 +104,7 @@ Color Encounter::getSoulColor_() { return game().getSoulColor(); }
 
 Encounter::Pair Encounter::getSoulSpawnLocation_() {
   PartyMember* owner = game().getSoulPartyMember();
-  PartyBattler* battler =
-      owner && owner->getSoulPriority() >= 0 ? game().battle->getPartyBattler(owner->id) : nullptr;
+  PartyBattler* battler = owner && owner->getSoulPriority() >= 0 ? game().battle->getPartyBattler(owner->id) : nullptr;
   if (!battler) return {-9, -9};  // just off the screen
 
   if (const auto offset = Any(owner)["soul_offset"].as<utils::Point>())

@@ -5,12 +5,17 @@
 #include "engine/drawfx/colormaskfx.hpp"
 #include "engine/drawfx/recolorfx.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/encounter.hpp"
 #include "engine/game/battle/partybattler.hpp"
+#include "engine/game/battle/ui/speechbubble.hpp"
 #include "engine/game/common/contentflags.hpp"
 #include "engine/game/common/data/actorsprite.hpp"
 #include "engine/game/common/data/capitals.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/data/spell.hpp"
+#include "engine/game/effects/damagenumber.hpp"
+#include "engine/game/effects/flashfade.hpp"
+#include "engine/game/effects/recruitmessage.hpp"
 #include "engine/game/effects/sparesparkle.hpp"
 #include "engine/game/game.hpp"
 #include "engine/objects/afterimage.hpp"
@@ -236,9 +241,7 @@ void EnemyBattler::fadeAway() {
 
 // Two white ghosts of it drift off to the right.
 void EnemyBattler::vanish(ColorMaskFX& mask) {
-  constexpr struct {
-    double alpha, frames, speed;
-  } ghosts[] = {{0.7, 25, 4}, {0.4, 30, 8}};
+  constexpr struct { double alpha, frames, speed; } ghosts[] = {{0.7, 25, 4}, {0.4, 30, 8}};
 
   mask.amount = 1;
   if (!parent) return;
@@ -252,7 +255,7 @@ void EnemyBattler::vanish(ColorMaskFX& mask) {
 }
 
 void EnemyBattler::mercyFlash_(Tint tint) {
-  constexpr double half = 8.0 / 30;
+  static constexpr double half = 8.0 / 30;
   const auto towards = [](RecolorFX& fx, Color goal, double share) {
     const Color mixed = utils::mergeColor(fx.getColor(), goal, share * DTMULT);
     fx.setColor(mixed.r, mixed.g, mixed.b);

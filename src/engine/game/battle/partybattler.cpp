@@ -233,8 +233,8 @@ void PartyBattler::updateDarkness() {
   target_sprite->visible =
       aimed_at && battle && battle->state == Battle::State::ENEMYDIALOGUE && game().getConfig("targetSystem");
   if (!aimed_at)
-    darken_timer = should_darken ? utils::approach(darken_timer, darkest, DTMULT)
-                                 : utils::approach(darken_timer, 0, 3 * DTMULT);
+    darken_timer =
+        should_darken ? utils::approach(darken_timer, darkest, DTMULT) : utils::approach(darken_timer, 0, 3 * DTMULT);
   const double brightness = 1 - darken_timer / (2 * darkest);
   darken_fx->setColor(brightness, brightness, brightness);
 }

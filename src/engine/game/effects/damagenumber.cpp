@@ -8,8 +8,8 @@
 #include "utils/random.hpp"
 
 namespace {
-constexpr double number_indent = 30;         // of what it draws
-constexpr double number_stays_frames = 35;   // after the newest one showed
+constexpr double number_indent = 30;        // of what it draws
+constexpr double number_stays_frames = 35;  // after the newest one showed
 constexpr double number_rightmost_x = 600;  // in a battle
 }  // namespace
 
@@ -35,7 +35,8 @@ void DamageNumber::showMessage(const std::string& name) {
 
 Texture& DamageNumber::picture(const std::string& message) {
   Texture* found = Assets->getTexture("ui/battle/msg/" + message);
-  if (!found) script::fail("the message \"" + message + "\" needs the picture sprites/ui/battle/msg/" + message + ".png");
+  if (!found)
+    script::fail("the message \"" + message + "\" needs the picture sprites/ui/battle/msg/" + message + ".png");
   return *found;
 }
 

@@ -6,6 +6,7 @@
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/enemybattler.hpp"
 #include "engine/game/battle/partybattler.hpp"
+#include "engine/game/effects/flashfade.hpp"
 #include "engine/game/effects/frostpyresnowflake.hpp"
 #include "engine/game/game.hpp"
 #include "utils/random.hpp"
@@ -41,8 +42,8 @@ void FrostPyreSpell::update_() {
 }
 
 void FrostPyreSpell::hurtEnemies() {
-  const Function dissolve = closure(
-      [](EnemyBattler& enemy, Number amount, PartyBattler* battler) { enemy.onDefeatFatal(amount, battler); });
+  const Function dissolve =
+      closure([](EnemyBattler& enemy, Number amount, PartyBattler* battler) { enemy.onDefeatFatal(amount, battler); });
   for (EnemyBattler* enemy : game().battle->enemies.copy()) {
     enemy->hit_count = 0;
     enemy->hurt(damage + utils::randomWhole(1, 100), caster, dissolve);

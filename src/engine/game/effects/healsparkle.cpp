@@ -1,8 +1,8 @@
 #include "engine/game/effects/healsparkle.hpp"
 
 #include "engine/core/state.hpp"
-#include "utils/random.hpp"
 #include "utils/radians.hpp"
+#include "utils/random.hpp"
 
 void HealSparkle::init_(Number x, Number y) {
   BASE(Sprite, init)("effects/spare/star", x, y);

@@ -31,9 +31,7 @@ void RecruitMessage::update_() {
 
 // From flat to its own shape, then tall, then back. On the frame between two of these, both take a step.
 void RecruitMessage::updateEntrance(double before) {
-  constexpr struct {
-    double from, to, stretch_x, stretch_y;
-  } phases[] = {{0, 5, 1, 1}, {5, 8, 0.5, 2}, {8, 10, 1, 1}};
+  constexpr struct { double from, to, stretch_x, stretch_y; } phases[] = {{0, 5, 1, 1}, {5, 8, 0.5, 2}, {8, 10, 1, 1}};
 
   for (const auto& phase : phases) {
     if (before < phase.from && timer >= phase.from) lerp_timer = 0;

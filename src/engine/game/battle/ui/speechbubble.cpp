@@ -8,6 +8,7 @@
 #include "engine/game/battle/battler.hpp"
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/game.hpp"
+#include "engine/objects/stage.hpp"
 #include "engine/text/dialoguetext.hpp"
 
 namespace {
@@ -91,7 +92,8 @@ void SpeechBubble::loadSprites(const Style& style) {
     return;
   }
   if (!names.isTable())
-    script::fail("the bubble style \"" + bubble.value_or("") + "\" is \"auto\", so its \"sprites\" must name its parts");
+    script::fail("the bubble style \"" + bubble.value_or("") +
+                 "\" is \"auto\", so its \"sprites\" must name its parts");
   const Any parts = Any::table();
   for (const char* part : bubble_parts) parts.set(part, bubbleFrames(names[part]));
   sprites = parts;
@@ -202,15 +204,16 @@ void SpeechBubble::draw_() {
 void SpeechBubble::drawFrame() {
   const Padding pad = *padding;
   const double left = indent() - pad.left(), top = -pad.top();
-  const double inner_width = pad.left() + text_width + pad.right(), inner_height = pad.top() + text_height + pad.bottom();
+  const double inner_width = pad.left() + text_width + pad.right(),
+               inner_height = pad.top() + text_height + pad.bottom();
 
   // On each axis a part lies before the inner rectangle, is stretched along it, or lies after it.
   enum Side { before, along, after };
   constexpr struct {
     const char* name;
     Side across, down;
-  } parts[] = {{"fill", along, along},      {"left", before, along},        {"top", along, before},
-               {"right", after, along},     {"bottom", along, after},       {"top_left", before, before},
+  } parts[] = {{"fill", along, along},       {"left", before, along},        {"top", along, before},
+               {"right", after, along},      {"bottom", along, after},       {"top_left", before, before},
                {"top_right", after, before}, {"bottom_left", before, after}, {"bottom_right", after, after}};
   const auto place = [](Side side, double start, double length, double own) {  // and the scale
     return side == along ? Pair(start, length / own) : Pair(side == before ? start - own : start + length, 1);
