@@ -31,8 +31,8 @@ class Character : public Object {
   FIELD(bool, is_player) = false;
   FIELD(bool, is_follower) = false;
   // of the map's object that it was made from: its property `uid`, and its number
-  FIELD(Text, unique_id);
-  FIELD(std::optional<int64_t>, object_id);
+  FIELD(Value, unique_id){this};
+  FIELD(Number, object_id);
 
   METHOD(init) void init_(Any actor, Number x = {}, Number y = {});  // an actor or its id
   METHOD(setActor) virtual void setActor_(Any actor);                // also called by init, before a subclass's goes on
@@ -136,7 +136,7 @@ class Character : public Object {
   virtual Object* flash_(Sprite* sprite = nullptr, Number offset_x = {}, Number offset_y = {}, Number layer = {});
   METHOD(alert) virtual Sprite* alert_(Number seconds = {}, AlertOptions options = {});  // a bubble over its head
   METHOD(statusMessage)
-  virtual DamageNumber* statusMessage_(Any type = {}, Any argument = {}, Any color = {}, bool kill_others = false);
+  virtual DamageNumber* statusMessage_(Text type = {}, Any argument = {}, Any color = {}, bool kill_others = false);
   METHOD(recruitMessage) virtual RecruitMessage* recruitMessage_(std::string type);
 
   // --- another kind of character takes its place, with its actor, member, layer and facing
@@ -158,16 +158,22 @@ class Character : public Object {
   Pair center();     // of its box, in its parent's space
   Pair soulPoint();  // where its actor has the soul, in its parent's space
 
+ protected:
+  World& home();  // its world, or the running game's while it is in none
+
  private:
+  Pair takePlace(Rest& arguments);
   void faceMovement(double dx, double dy);
+  Step advance(double& along, double& sideways, double amount, double other_amount);
   Object* obstacle();
   Object* slipPast(Object* hit, double& sideways, double other_amount);
   Function endOfWalk(const Text& end_facing, const Function& after);
-  Function walkingStep(const Text& end_facing, bool keep_facing);
+  Function beginWalk(const Text& end_facing, bool keep_facing);
   void beginJump();
   void fly();
-  void land();
+  bool holdCrouch();
   void updateEquipment();
+  void showWalking();
   void updateWalking();
   void updateSpin();
   template <class T>
