@@ -122,7 +122,8 @@ def hood(spread):
 
 def scales(pic, shape):
     """A row of diamonds down the back."""
-    return pic.dye(where(shape, lambda x, y: abs(x % 6 - 2) + abs(y - min(b for a, b in shape if a == x) - 1) < 2), 'teal')
+    return pic.dye(where(shape, lambda x, y: abs(x % 6 - 2) + abs(y - min(b for a, b in shape if a == x) - 1) < 2),
+                   'teal')
 
 
 def coil(chin, tail):
@@ -146,6 +147,10 @@ def face(eyes, mouth):
     return pic.add(pinned(EYES[eyes], KEY, 0, 2)).add(pinned(MOUTHS[mouth], KEY, 3, 7))
 
 
+def bow():
+    return Picture(pinned(BOW, KEY)).outlined()
+
+
 def glove(kind, flip=False):
     return Picture(pinned(GLOVES[kind], KEY, flip=flip)).outlined()
 
@@ -153,7 +158,7 @@ def glove(kind, flip=False):
 def figure(act):
     x, y = 15 + act.head[0], 28 + act.head[1]
     pic = Drawing().add(hood(act.hood), x, y).add(coil((x, y), act.tail))
-    pic.add(Picture(pinned(BOW, KEY)).outlined(), x - 4, y + 3)
+    pic.add(bow(), x - 4, y + 3)
     pic.add(face(act.eyes, act.mouth), x - 8, y - 11)
     pic.add(hat(act.pleats, act.lens), x, y - 11 - act.hat)
     if act.lens > 3:
@@ -171,7 +176,7 @@ def swaying(i, count=12):
     """She weaves from side to side; hat, gloves and tail come late. Once a round the tongue shows."""
     def wave(late, by):
         return round(by * math.sin(2 * math.pi * (i - late) / count))
-    return Act(head=(wave(0, 1.2), abs(wave(0, 1.2)) - 1), pleats=4, tail=wave(3, 1.4),
+    return Act(head=(wave(0, .9), 0), hat=max(0, wave(1, .7)), tail=wave(3, 1.4),
                mouth='hiss' if i % count in (7, 8, 9) else 'smirk',
                gloves=(('open', 1, 34 + wave(2, 1.6)), ('point', 23, 31 - wave(2, 1.6))))
 
@@ -205,7 +210,8 @@ def laughing(i):
 def flinching(i, badly=False):
     hands = ('open', 1, 27 + i), ('open', 23, 31 - i)
     if badly:
-        return Act('spun', 'gasp', (2 * i - 1, 3), pleats=1 + i, hood=.9, gloves=(('limp', 1, 37 + i), ('limp', 23, 35 - i)))
+        return Act('spun', 'gasp', (2 * i - 1, 3), pleats=1 + i, hood=.9,
+                   gloves=(('limp', 1, 37 + i), ('limp', 23, 35 - i)))
     return Act('tight', 'gasp', (1, i), hat=3 - i, gloves=hands, tail=1 - 2 * i)
 
 
@@ -220,8 +226,8 @@ def cloth(lift=0, blow=0):
     """A conjurer's cloth over a hat and a hood. Pulled away, it gathers towards the upper right."""
     def at(x, y):
         return x + (28 - x) * blow, 2 + (y - 2) * (1 - lift)
-    edge = ((8, 4), (8, 4), (22, 4), (22, 4), (23, 11), (27, 15), (27, 15), (29, 25), (27, 38), (29, 48), (29, 48), (23, 47),
-            (19, 49), (14, 47), (8, 49), (1, 48), (1, 48), (3, 38), (1, 25), (3, 15), (3, 15), (7, 11))
+    edge = ((8, 4), (8, 4), (22, 4), (22, 4), (23, 11), (27, 15), (27, 15), (29, 25), (27, 38), (29, 48), (29, 48),
+            (23, 47), (19, 49), (14, 47), (8, 49), (1, 48), (1, 48), (3, 38), (1, 25), (3, 15), (3, 15), (7, 11))
     shape = blob(*(at(*point) for point in edge))
     pic = Drawing().form(shape, 'gloom', 2, 3)
     for fold in ((10, 14), (8, 28), (8, 46)), ((15, 20), (14, 34), (14, 46)), ((20, 14), (22, 28), (23, 46)):

@@ -62,9 +62,7 @@ PartyMember::Pair PartyMember::getBattleOffset_() { return utils::unpackPoint(ba
 PartyMember::Pair PartyMember::getHeadIconOffset_() { return utils::unpackPoint(head_icon_offset); }
 PartyMember::Pair PartyMember::getMenuIconOffset_() { return utils::unpackPoint(menu_icon_offset); }
 
-Actor* PartyMember::getActor_(Light light) {
-  return light.value_or(bool(game().isLight())) && lw_actor ? lw_actor : actor;
-}
+Actor* PartyMember::getActor_(Light light) { return light.value_or(game().isLight()) && lw_actor ? lw_actor : actor; }
 void PartyMember::setActor_(Any next) { actor = Actor::from(next); }
 void PartyMember::setLightActor_(Any next) { lw_actor = Actor::from(next); }
 void PartyMember::setDarkTransitionActor_(Any next) { dark_transition_actor = Actor::from(next); }
@@ -88,7 +86,7 @@ static PartyMember::Number entry(const Any& map, const std::string& stat) {
   return map.isTable() ? map[stat].as<double>() : PartyMember::Number();
 }
 
-Any PartyMember::getBaseStats_(Light light) { return light.value_or(bool(game().isLight())) ? lw_stats : stats; }
+Any PartyMember::getBaseStats_(Light light) { return light.value_or(game().isLight()) ? lw_stats : stats; }
 PartyMember::Number PartyMember::getMaxStat_(std::string stat) { return entry(getMaxStats(), stat); }
 double PartyMember::getStatBuff_(std::string stat) { return entry(getStatBuffs(), stat).value_or(0); }
 
