@@ -2,7 +2,6 @@
 #include "engine/game/world/character.hpp"
 
 #include "engine/colliders/hitbox.hpp"
-#include "engine/core/constants.hpp"
 #include "engine/core/state.hpp"
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -123,8 +122,7 @@ void Character::stopShake_() {
 }
 
 Object* Character::flash_(Sprite* given, Number offset_x, Number offset_y, Number layer) {
-  Sprite& flashing = given ? *given : *sprite;
-  return Any(flashing.flash(offset_x, offset_y, layer)).object<Object>();
+  return (given ? *given : *sprite).flash(offset_x, offset_y, layer);
 }
 
 Sprite* Character::alert_(Number seconds, AlertOptions options) { return Alert(*this).show(seconds, options); }
@@ -133,7 +131,7 @@ DamageNumber* Character::statusMessage_(Text type, Any argument, Any color, bool
   const auto [left, bottom] = getRelativePos(0, height, &home());
   DamageNumber* message = script::make<DamageNumber>(type, argument, left, bottom - status_message_height, color);
   message->kill_others = kill_others;
-  message->layer = ::layer("WORLD_LAYERS", "below_ui");
+  message->layer = worldLayer("below_ui");
   home().addChild(*message);
   return message;
 }
@@ -141,7 +139,7 @@ DamageNumber* Character::statusMessage_(Text type, Any argument, Any color, bool
 RecruitMessage* Character::recruitMessage_(std::string type) {
   const auto [left, bottom] = getRelativePos(0, height, &home());
   RecruitMessage* message = script::make<RecruitMessage>(type, left, bottom - recruit_message_height);
-  message->layer = ::layer("WORLD_LAYERS", "below_ui");
+  message->layer = worldLayer("below_ui");
   home().addChild(*message);
   return message;
 }
@@ -177,7 +175,7 @@ Follower* Character::convertToFollower_(std::optional<int> index, bool save) {
 
 Player* Character::convertToPlayer_() {
   World& place = home();
-  place.spawnPlayer(Rest{x, y, Any::of(actor), Any::of(party)});
+  place.spawnPlayer(Rest{x, y, actor, party});
   place.player->setLayer(layer);
   place.player->setFacing(facing);
   remove();

@@ -74,17 +74,15 @@ class Character : public Object {
 
   // --- walks, which pass through walls
 
-  struct PathOptions : Table {  // and those of Object.slidePath
+  struct WalkOptions : PathOptions {
     KEY(Text, facing)           // at the end; with keep_facing, all the way
     KEY(bool, keep_facing, false)
-    KEY(Function, after)
-    KEY(Function, move_func)
   };
 
   // Both answer whether there is a way to go; `after` is called with the character in either case.
   METHOD(walkTo) virtual bool walkTo_(Rest arguments);            // (place, seconds, facing, keep_facing, ease, after)
   METHOD(walkToSpeed) virtual bool walkToSpeed_(Rest arguments);  // (place, speed, facing, keep_facing, after)
-  METHOD(walkPath) virtual void walkPath_(Any path, PathOptions options = {});  // points, or a path of the map
+  METHOD(walkPath) virtual void walkPath_(Any path, WalkOptions options = {});  // points, or a path of the map
   METHOD(doWalkToStep) virtual void doWalkToStep_(double x, double y, bool keep_facing = false);
 
   // --- jumps
@@ -162,7 +160,6 @@ class Character : public Object {
   World& home();  // its world, or the running game's while it is in none
 
  private:
-  Pair takePlace(Rest& arguments);
   void faceMovement(double dx, double dy);
   Step advance(double& along, double& sideways, double amount, double other_amount);
   Object* obstacle();

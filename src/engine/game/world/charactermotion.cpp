@@ -58,10 +58,10 @@ void Character::updateSpin() {
 
 // --- moving
 
-Object::Pair Character::takePlace(Rest& arguments) {
-  if (arguments.first().isText()) return home().map->getMarker(arguments.take<Any>("a marker"));
-  const double across = arguments.take<double>("x");
-  return {across, arguments.take<double>("y")};
+static Object::Pair takePlace(script::Rest& arguments) {
+  const Goal goal = Goal::takeFrom(arguments);
+  if (!goal.x || !goal.y) script::fail("a character needs a place to go to: x and y, or the name of a marker");
+  return {*goal.x, *goal.y};
 }
 
 void Character::moveTo_(Rest arguments) {
@@ -186,7 +186,7 @@ bool Character::walkTo_(Rest arguments) {
   const auto keep_facing = arguments.take<bool>("keep_facing");
   const auto ease = arguments.take<Text>("the easing");
   const auto after = arguments.take<Function>("after");
-  if (!slideTo(Rest{goal_x, goal_y, Any::of(seconds), Any::of(ease), endOfWalk(end_facing, after)})) return false;
+  if (!slideTo(goal_x, goal_y, seconds, ease, endOfWalk(end_facing, after))) return false;
   physics->move_target->move_func = beginWalk(end_facing, keep_facing);
   return true;
 }
@@ -197,12 +197,12 @@ bool Character::walkToSpeed_(Rest arguments) {
   const auto end_facing = arguments.take<Text>("the facing");
   const auto keep_facing = arguments.take<bool>("keep_facing");
   const auto after = arguments.take<Function>("after");
-  if (!slideToSpeed(Rest{goal_x, goal_y, Any::of(speed), endOfWalk(end_facing, after)})) return false;
+  if (!slideToSpeed(goal_x, goal_y, speed, endOfWalk(end_facing, after))) return false;
   physics->move_target->move_func = beginWalk(end_facing, keep_facing);
   return true;
 }
 
-void Character::walkPath_(Any path, PathOptions options) {
+void Character::walkPath_(Any path, WalkOptions options) {
   const auto arrive = [this](Text end_facing, Function after) {
     if (end_facing) setFacing(*end_facing);
     if (after) after();
@@ -232,7 +232,7 @@ void Character::jumpTo_(Rest arguments) {
 void Character::processJump_() {
   if (jump_progress == JUMP_NEW) beginJump();
   if (jump_progress == JUMP_CROUCHING && holdCrouch()) {
-    setSprite(Any::of(jump_sprite));
+    setSprite(jump_sprite);
     jump_progress = JUMP_FLYING;
   }
   if (jump_progress == JUMP_FLYING) fly();

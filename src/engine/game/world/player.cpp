@@ -1,5 +1,7 @@
 #include "engine/game/world/player.hpp"
 
+#include <map>
+
 #include "engine/assets/assets.hpp"
 #include "engine/colliders/hitbox.hpp"
 #include "engine/core/constants.hpp"
@@ -326,7 +328,7 @@ std::vector<std::string> Player::getDebugInfo_() {
 }
 
 script::Any Player::getDebugOptions_(Any context) {
-  context = Any::global("Character")["getDebugOptions"].call<Any>(this, context);
+  context = BASE(Character, getDebugOptions)(context);
   script::invoke(context, "addMenuItem", "Toggle force run", "Toggle if the player is forced to run or not",
                  closure([this] { force_run = !force_run; }));
   script::invoke(context, "addMenuItem", "Toggle force walk", "Toggle if the player is forced to walk or not",

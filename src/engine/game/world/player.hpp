@@ -82,7 +82,7 @@ class Player : public TrailKeeper {
   void update_() override;
   void draw_() override;
   std::vector<std::string> getDebugInfo_() override;
-  METHOD(getDebugOptions) virtual Any getDebugOptions_(Any context);
+  Any getDebugOptions_(Any context) override;
 
  private:
   void addStates();

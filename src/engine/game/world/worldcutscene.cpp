@@ -18,6 +18,8 @@
 using script::Function;
 
 static constexpr double camera_return_seconds = 0.8;
+static constexpr double usual_pan_seconds = 1;
+static constexpr double usual_pan_speed = 4;
 
 // --- its life
 
@@ -51,7 +53,7 @@ void WorldCutscene::update_() {
   CUTSCENE_BASE(update);
 }
 
-bool WorldCutscene::canEnd_() { return moving_objects.empty() && !isPanning(); }
+bool WorldCutscene::canEnd_() { return moving_objects.empty() && !world->camera->pan_target; }
 
 void WorldCutscene::onEnd_() {
   game().lock_movement = false;
@@ -71,7 +73,7 @@ Character* WorldCutscene::getCharacter_(std::string id, std::optional<int> index
 }
 
 script::Any WorldCutscene::getEvent_(Any id) { return world->getEvent(id); }
-script::Any WorldCutscene::getEvents_(Text name) { return world->getEvents(Any::of(name)); }
+script::Any WorldCutscene::getEvents_(Text name) { return world->getEvents(name); }
 Object::Pair WorldCutscene::getMarker_(std::string name) { return world->map->getMarker(name); }
 
 Character& WorldCutscene::characterFor(const Any& who) {
@@ -140,23 +142,24 @@ Function WorldCutscene::walkToSpeed_(Any who, Rest arguments) {
   return arrivalOf(walker, walker.walkToSpeed(arguments));
 }
 
-Function WorldCutscene::slideTo_(Any what, Rest arguments) {
+Function WorldCutscene::slideTo_(Any what, Any x, Any y, Any time, Any ease) {
   Object& object = objectFor(what);
-  return arrivalOf(object, bool(object.slideTo(arguments)));
+  return arrivalOf(object, object.slideTo(x, y, time, ease));
 }
 
-Function WorldCutscene::slideToSpeed_(Any what, Rest arguments) {
+Function WorldCutscene::slideToSpeed_(Any what, Any x, Any y, Any speed) {
   Object& object = objectFor(what);
-  return arrivalOf(object, bool(object.slideToSpeed(arguments)));
+  return arrivalOf(object, object.slideToSpeed(x, y, speed));
 }
 
-Function WorldCutscene::walkPath_(Any who, Any path, Character::PathOptions options) {
+Function WorldCutscene::walkPath_(Any who, Any path, Character::WalkOptions options) {
   const conditions::Ending ending(options.after());
-  characterFor(who).walkPath(path, options.after(ending.callback));
+  options.after(ending.callback);
+  characterFor(who).walkPath(path, options);
   return ending.condition;
 }
 
-Function WorldCutscene::slidePath_(Any what, Any path, Character::PathOptions options) {
+Function WorldCutscene::slidePath_(Any what, Any path, PathOptions options) {
   const conditions::Ending ending(options.after());
   objectFor(what).slidePath(path, options.after(ending.callback));
   return ending.condition;
@@ -196,10 +199,8 @@ std::tuple<Sprite*, Function> WorldCutscene::alert_(Any who, Number seconds, Ale
 
 // --- the camera
 
-bool WorldCutscene::isPanning() const { return bool(Any::of(world->camera)["pan_target"]); }
-
 Function WorldCutscene::cameraAtRest() {
-  return closure([this] { return !isPanning(); });
+  return closure([this] { return !world->camera->pan_target; });
 }
 
 Function WorldCutscene::shakeCamera_(Number x, Number y, Number friction) {
@@ -210,45 +211,45 @@ Function WorldCutscene::shakeCamera_(Number x, Number y, Number friction) {
 void WorldCutscene::detachCamera_() { world->setCameraAttached(false); }
 
 Function WorldCutscene::attachCamera_(Number time) {
-  const auto [x, y] = script::invoke<Object::Pair>(world->camera, "getTargetPosition");
+  const auto [x, y] = world->camera->getTargetPosition();
   const auto attach = [this] { world->setCameraAttached(true); };
   return panTo(Rest{x, y, time.value_or(camera_return_seconds), "linear", closure(attach)});
 }
 
 void WorldCutscene::attachCameraImmediate_() {
-  const auto [x, y] = script::invoke<Object::Pair>(world->camera, "getTargetPosition");
+  const auto [x, y] = world->camera->getTargetPosition();
   world->setCameraAttached(true);
   world->camera->setPosition(x, y);
 }
 
-// The same arguments, beginning with x and y.
-script::Rest WorldCutscene::withPanGoal(Rest arguments) {
-  const Any goal = arguments.first();
-  if (goal.isNumber()) return arguments;
-
-  Object::Pair point;
+// Without a place it is the camera's target, and nothing else counts.
+Object::Pair WorldCutscene::takePanGoal(Rest& arguments) {
+  const Any goal = arguments.take<Any>("the goal");
+  if (goal.isNumber()) return {goal.to<double>(), arguments.take<double>("y")};
   if (goal.isText()) {
     if (!world->map->hasMarker(goal))
       script::fail(world->map->describe() + " has no marker \"" + goal.to<std::string>() + "\" to pan to");
-    point = world->map->getMarker(goal);
-  } else if (Character* character = goal.object<Character>()) {
-    point = character->getRelativePos(character->width / 2, character->height / 2, world);
-  } else {
-    const Object* target = world->getCameraTarget();
-    return target ? Rest{target->x, target->y} : Rest{world->camera->x, world->camera->y};
+    return world->map->getMarker(goal);
   }
-  arguments.front() = std::get<1>(point);
-  arguments.insert(arguments.begin(), std::get<0>(point));
-  return arguments;
+  if (Character* character = goal.object<Character>())
+    return character->getRelativePos(character->width / 2, character->height / 2, world);
+  arguments.clear();
+  if (Object* target = world->getCameraTarget()) return target->getPosition();
+  return {world->camera->x, world->camera->y};
 }
 
 Function WorldCutscene::panTo_(Rest arguments) {
-  world->camera->panTo(withPanGoal(arguments));
+  const auto [x, y] = takePanGoal(arguments);
+  const double time = arguments.take<Number>("the time").value_or(usual_pan_seconds);
+  const Any ease = arguments.take<Any>("the easing");
+  world->camera->panTo(x, y, time, ease, arguments.first());
   return cameraAtRest();
 }
 
 Function WorldCutscene::panToSpeed_(Rest arguments) {
-  world->camera->panToSpeed(withPanGoal(arguments));
+  const auto [x, y] = takePanGoal(arguments);
+  const double speed = arguments.take<Number>("the speed").value_or(usual_pan_speed);
+  world->camera->panToSpeed(x, y, speed, arguments.first());
   return cameraAtRest();
 }
 

@@ -50,10 +50,10 @@ class WorldCutscene : public Cutscene {
   METHOD(look) void look_(Any who = {}, Text direction = {});  // or (direction), for the player
   METHOD(walkTo) Function walkTo_(Any who, Rest arguments);
   METHOD(walkToSpeed) Function walkToSpeed_(Any who, Rest arguments);
-  METHOD(walkPath) Function walkPath_(Any who, Any path, Character::PathOptions options = {});
-  METHOD(slideTo) Function slideTo_(Any what, Rest arguments);            // (place, time, ease)
-  METHOD(slideToSpeed) Function slideToSpeed_(Any what, Rest arguments);  // (place, speed)
-  METHOD(slidePath) Function slidePath_(Any what, Any path, Character::PathOptions options = {});
+  METHOD(walkPath) Function walkPath_(Any who, Any path, Character::WalkOptions options = {});
+  METHOD(slideTo) Function slideTo_(Any what, Any x, Any y = {}, Any time = {}, Any ease = {});  // or a marker
+  METHOD(slideToSpeed) Function slideToSpeed_(Any what, Any x, Any y = {}, Any speed = {});
+  METHOD(slidePath) Function slidePath_(Any what, Any path, PathOptions options = {});
   METHOD(jumpTo) Function jumpTo_(Any who, Rest arguments);
   METHOD(setSprite) void setSprite_(Any who, Any sprite, Number speed = {});  // with a speed it plays in a loop
   METHOD(setAnimation) Function setAnimation_(Any who, Any animation);
@@ -116,8 +116,7 @@ class WorldCutscene : public Cutscene {
   Character& characterFor(const Any& who);
   Object& objectFor(const Any& what);
   Function arrivalOf(Object& object, bool started);
-  Rest withPanGoal(Rest arguments);
-  bool isPanning() const;
+  Object::Pair takePanGoal(Rest& arguments);
   Function cameraAtRest();
   Fader& faderFor(const FadeOptions& options);
   template <class Box, class... A>

@@ -1,5 +1,4 @@
 // The texts and choices of a scene in the overworld, and its shop box.
-#include "engine/core/constants.hpp"
 #include "engine/game/common/boxes/choicebox.hpp"
 #include "engine/game/common/boxes/shopbox.hpp"
 #include "engine/game/common/boxes/textchoicebox.hpp"
@@ -15,17 +14,11 @@ constexpr platform::Rect light_world_box{56, 344, 530, 104};
 constexpr double box_top_margin = 2;
 constexpr double lowest_uncovered_head = 260;  // on the screen: with a player below this, boxes go to the top
 
-// What both kinds of choice box tell.
-struct Choosing : script::Table {
-  KEY(bool, done, false)
-  KEY(std::optional<int>, selected_choice)
-};
-using Chosen = std::tuple<bool, std::optional<int>>;
-
-Chosen chosenIn(Object* box) {
+// Whether the wait for a choice is over, and its answer.
+template <class Box>
+std::tuple<bool, std::optional<int>> chosenIn(const script::Ref<Box>& box) {
   if (!box) return {true, {}};
-  const Choosing choosing{script::Table(box)};
-  return {choosing.done(), choosing.selected_choice()};
+  return {box->done, box->selected_choice};
 }
 
 template <class Box>
@@ -48,7 +41,7 @@ Box* WorldCutscene::openBox(const A&... more) {
 }
 
 void WorldCutscene::fixToScreen(Object& box) {
-  box.layer = layer("WORLD_LAYERS", "textbox");
+  box.layer = worldLayer("textbox");
   world->addChild(box);
   box.setParallax(0, 0);
 }
@@ -89,7 +82,7 @@ void WorldCutscene::prepareSpeech(Textbox& box, const Speech& speech) {
   }
   const Any speaker = character ? Any(character) : named ? named : textbox_actor.get();
   if (const Character* figure = speaker.object<Character>())
-    box.setActor(Any::of(figure->actor));
+    box.setActor(figure->actor);
   else if (speaker)
     box.setActor(speaker);
   place(box, box.getBorder(), speech.options);
