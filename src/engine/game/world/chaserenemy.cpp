@@ -11,7 +11,6 @@
 #include "engine/game/battle/encounter.hpp"
 #include "engine/game/battle/enemybattler.hpp"
 #include "engine/game/game.hpp"
-#include "engine/game/world/frozenenemy.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
 #include "engine/game/world/world.hpp"
@@ -310,7 +309,7 @@ void ChaserEnemy::onEncounterStart_(bool, Encounter*) { visible = false; }
 void ChaserEnemy::onEncounterTransitionOut_(bool, Encounter*) {
   const EnemyBattler* battler = game().battle->getEnemyFromCharacter(this);
   if (!battler || battler->done_state != EnemyBattler::DoneState::FROZEN) return;
-  FrozenEnemy* statue = script::make<FrozenEnemy>(actor, x, y, script::table("facing", sprite->facing));
+  Object* statue = &Any::global("FrozenEnemy").call<Object&>(actor, x, y, script::table("facing", sprite->facing));
   statue->layer = layer;
   home().addChild(*statue);
 }
