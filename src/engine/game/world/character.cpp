@@ -157,7 +157,9 @@ T* Character::giveWayTo(T* successor) {
 
 Character* Character::convertToCharacter_() { return giveWayTo(script::make<Character>(actor, x, y)); }
 
-Character* Character::convertToNPC_(Table properties) { return giveWayTo(&Any::global("NPC").call<Character&>(actor, x, y, properties)); }
+Character* Character::convertToNPC_(Table properties) {
+  return giveWayTo(&Any::global("NPC").call<Character&>(actor, x, y, properties));
+}
 
 ChaserEnemy* Character::convertToEnemy_(Table properties) {
   return giveWayTo(script::make<ChaserEnemy>(actor, x, y, properties));

@@ -74,7 +74,7 @@ class Character : public Object {
   // --- walks, which pass through walls
 
   struct WalkOptions : PathOptions {
-    KEY(Text, facing)           // at the end; with keep_facing, all the way
+    KEY(Text, facing)  // at the end; with keep_facing, all the way
     KEY(bool, keep_facing, false)
   };
 

@@ -125,7 +125,8 @@ Object* Character::obstacle() {
   return owner ? owner : static_cast<World*>(world);
 }
 
-// Looks for room beside the step, but never against the way that it goes on that axis. Answers what is still in the way.
+// Looks for room beside the step, but never against the way that it goes on that axis. Answers what is still in the
+// way.
 Object* Character::slipPast(Object* hit, double& sideways, double other_amount) {
   const double start = sideways;
   for (const double side : {-1, 1}) {

@@ -113,7 +113,8 @@ Follower::Place Follower::getTargetPosition_() {
   if (found > 1 && age > delay) {
     const TrailPoint younger = history[found - 1];
     const double younger_age = history_time - younger.time();
-    place = utils::lerpPoint(younger.x(), younger.y(), point.x(), point.y(), (delay - younger_age) / (age - younger_age));
+    place =
+        utils::lerpPoint(younger.x(), younger.y(), point.x(), point.y(), (delay - younger_age) / (age - younger_age));
   }
   return std::tuple_cat(place, std::tuple(point.facing(), point.state(), point.state_args()));
 }

@@ -219,7 +219,9 @@ void Player::setActor_(Any wanted) {
   interact_collider = boxes;
 }
 
-Collider* Player::reach() const { return interact_collider ? (*interact_collider)[facing].object<Collider>() : nullptr; }
+Collider* Player::reach() const {
+  return interact_collider ? (*interact_collider)[facing].object<Collider>() : nullptr;
+}
 
 // The nearest first.
 std::vector<Object*> Player::objectsInReach() {
@@ -300,8 +302,8 @@ void Player::update_() {
 
 void Player::updateWorldBattle() {
   World& place = home();
-  place.in_battle_area = std::ranges::any_of(place.map->battle_areas.copy(),
-                                             [this](Collider* area) { return collider && area->collidesWith(*collider); });
+  place.in_battle_area = std::ranges::any_of(
+      place.map->battle_areas.copy(), [this](Collider* area) { return collider && area->collidesWith(*collider); });
   if (place.inBattle())
     battle_alpha = std::min(battle_alpha + outline_fade_in * DTMULT, strongest_outline);
   else

@@ -47,9 +47,8 @@ void WorldCutscene::quietMenu() {
 }
 
 void WorldCutscene::update_() {
-  moving_objects.removeIf([](Object* object) {
-    return !object || !object->stage || !object->physics || !object->physics->move_target;
-  });
+  moving_objects.removeIf(
+      [](Object* object) { return !object || !object->stage || !object->physics || !object->physics->move_target; });
   CUTSCENE_BASE(update);
 }
 
@@ -80,7 +79,8 @@ Character& WorldCutscene::characterFor(const Any& who) {
   if (!who.isText()) return who.need<Character>();
   const auto name = who.to<std::string>();
   Character* found = getCharacter(name);
-  if (!found) script::fail("No character \"" + name + "\" is on this map: use the id of an actor or a party member here");
+  if (!found)
+    script::fail("No character \"" + name + "\" is on this map: use the id of an actor or a party member here");
   return *found;
 }
 

@@ -84,7 +84,7 @@ class WorldCutscene : public Cutscene {
 
   METHOD(fadeOut) Function fadeOut_(Number time = {}, FadeOptions options = {});
   METHOD(fadeIn) Function fadeIn_(Number time = {}, FadeOptions options = {});
-  METHOD(loadMap) void loadMap_(Any map = {}, Rest arrival = {});  // those of World.loadMap
+  METHOD(loadMap) void loadMap_(Any map = {}, Rest arrival = {});                  // those of World.loadMap
   METHOD(mapTransition) Function mapTransition_(Any map = {}, Rest arrival = {});  // over in the dark
   // Answers the encounter when it is over; without waiting, a condition and the encounter.
   METHOD(startEncounter)
