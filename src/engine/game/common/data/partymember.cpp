@@ -3,13 +3,13 @@
 #include <cmath>
 
 #include "engine/assets/assets.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/spell.hpp"
 #include "engine/game/game.hpp"
 #include "engine/mods/registry.hpp"
-#include "engine/drawing/draw.hpp"
-#include "engine/drawing/graphics.hpp"
 #include "utils/colors.hpp"
 #include "utils/geometry.hpp"
 
@@ -219,8 +219,7 @@ void PartyMember::drawPowerMarks_(double x, double y, std::string icon, int coun
   constexpr double step = 20;
   constexpr int most = 32;  // what a screen has room for
   Texture* texture = Assets->getTexture(icon);
-  for (int i = 0; texture && i < std::min(count, most); ++i)
-    Draw->draw(texture, x + i * step, y + icon_y, 0, 2, 2);
+  for (int i = 0; texture && i < std::min(count, most); ++i) Draw->draw(texture, x + i * step, y + icon_y, 0, 2, 2);
 }
 
 SCRIPT_CLASS(PartyMember) {}
