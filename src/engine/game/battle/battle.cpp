@@ -13,11 +13,11 @@
 #include "engine/game/battle/partybattler.hpp"
 #include "engine/game/battle/soul.hpp"
 #include "engine/game/battle/ui/battleui.hpp"
+#include "engine/game/battle/ui/speechbubble.hpp"
 #include "engine/game/battle/ui/tensionbar.hpp"
 #include "engine/game/battle/wave.hpp"
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/common/data/partymember.hpp"
-#include "engine/game/battle/ui/speechbubble.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/chaserenemy.hpp"
 #include "engine/game/world/follower.hpp"
@@ -208,7 +208,9 @@ void Battle::returnToWorld_() {
   game().state = GameState::State::OVERWORLD;
 }
 
-Character* Battle::characterOf(EnemyBattler& enemy) const { return (*enemy_world_characters)[enemy].object<Character>(); }
+Character* Battle::characterOf(EnemyBattler& enemy) const {
+  return (*enemy_world_characters)[enemy].object<Character>();
+}
 
 void Battle::showAgain(EnemyBattler& enemy) {
   Character* character = characterOf(enemy);

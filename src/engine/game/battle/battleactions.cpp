@@ -152,14 +152,29 @@ script::Any Battle::processAction_(BattleAction action) {
 
   switch (action.action()) {
     case Kind::ATTACK:
-    case Kind::AUTOATTACK: swing(battler, action); break;
-    case Kind::ACT: performAct(battler, action); break;
-    case Kind::SPELL: performSpell(battler, action); break;
-    case Kind::ITEM: performItem(battler, action); break;
-    case Kind::SPARE: performSpare(battler, action); break;
-    case Kind::DEFEND: performDefend(battler); break;
-    case Kind::SKIP: return true;
-    default: warn("Unhandled battle action: " + BattleAction::nameOf(action.action())); return true;
+    case Kind::AUTOATTACK:
+      swing(battler, action);
+      break;
+    case Kind::ACT:
+      performAct(battler, action);
+      break;
+    case Kind::SPELL:
+      performSpell(battler, action);
+      break;
+    case Kind::ITEM:
+      performItem(battler, action);
+      break;
+    case Kind::SPARE:
+      performSpare(battler, action);
+      break;
+    case Kind::DEFEND:
+      performDefend(battler);
+      break;
+    case Kind::SKIP:
+      return true;
+    default:
+      warn("Unhandled battle action: " + BattleAction::nameOf(action.action()));
+      return true;
   }
   return false;
 }
@@ -284,7 +299,8 @@ void Battle::endActionAnimation_(PartyBattler& battler, BattleAction action, Fun
     if (callback) callback();
   };
   const Function ended = closure(resetHead, battler, callback);
-  if (callEvent("onBattleActionEndAnimation", action, action.action(), battler, action.target(), ended, callback).first())
+  if (callEvent("onBattleActionEndAnimation", action, action.action(), battler, action.target(), ended, callback)
+          .first())
     return;
 
   if (!action.isAttack()) {  // attackers hold their pose until resetAttackers

@@ -53,7 +53,8 @@ struct WaveWishes {
     const auto [center_x, center_y] = Arena::defaultCenter();
     const platform::Points box =
         Arena::rectangle(arena_width.value_or(Arena::default_size), arena_height.value_or(Arena::default_size));
-    auto* arena = script::make<Arena>(arena_x.value_or(center_x), arena_y.value_or(center_y), arena_shape.value_or(box));
+    auto* arena =
+        script::make<Arena>(arena_x.value_or(center_x), arena_y.value_or(center_y), arena_shape.value_or(box));
     arena->rotation = arena_rotation;
     arena->layer = layer("BATTLE_LAYERS", "arena");
     return arena;

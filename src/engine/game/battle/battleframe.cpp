@@ -55,15 +55,24 @@ void Battle::update_() {
 
 void Battle::updateState() {
   switch (state) {
-    case State::TRANSITION: return updateTransition();
-    case State::INTRO: return updateIntro();
-    case State::SHORTACTTEXT: return updateShortActText();
-    case State::ATTACKING: return updateAttacking();
-    case State::ACTIONSDONE: return updateActionsDone();
-    case State::ENEMYDIALOGUE: return updateEnemyDialogue();
-    case State::DEFENDINGBEGIN: return updateDefendingBegin();
-    case State::DEFENDING: return updateWaves();
-    default: return;
+    case State::TRANSITION:
+      return updateTransition();
+    case State::INTRO:
+      return updateIntro();
+    case State::SHORTACTTEXT:
+      return updateShortActText();
+    case State::ATTACKING:
+      return updateAttacking();
+    case State::ACTIONSDONE:
+      return updateActionsDone();
+    case State::ENEMYDIALOGUE:
+      return updateEnemyDialogue();
+    case State::DEFENDINGBEGIN:
+      return updateDefendingBegin();
+    case State::DEFENDING:
+      return updateWaves();
+    default:
+      return;
   }
 }
 
@@ -72,14 +81,17 @@ void Battle::updateDarkness() {
   switch (state) {
     case State::ENEMYDIALOGUE:
     case State::DEFENDINGBEGIN:
-    case State::DEFENDING: return darken(true);
+    case State::DEFENDING:
+      return darken(true);
     case State::DEFENDINGEND:
     case State::ACTIONSELECT:
     case State::ACTIONS:
     case State::VICTORY:
     case State::TRANSITIONOUT:
-    case State::BATTLETEXT: return darken(false);
-    default: return;
+    case State::BATTLETEXT:
+      return darken(false);
+    default:
+      return;
   }
 }
 

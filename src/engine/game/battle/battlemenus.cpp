@@ -100,13 +100,19 @@ bool Battle::isHighlighted_(Battler* battler) {
 void Battle::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
   switch (state) {
-    case State::ACTIONSELECT: return handleActionSelectInput(key);
-    case State::MENUSELECT: return handleMenuKey(key);
+    case State::ACTIONSELECT:
+      return handleActionSelectInput(key);
+    case State::MENUSELECT:
+      return handleMenuKey(key);
     case State::ENEMYSELECT:
-    case State::XACTENEMYSELECT: return handleEnemyKey(key);
-    case State::PARTYSELECT: return handlePartyKey(key);
-    case State::ATTACKING: return handleAttackingInput(key);
-    default: return;  // texts and bubbles read the keys themselves
+    case State::XACTENEMYSELECT:
+      return handleEnemyKey(key);
+    case State::PARTYSELECT:
+      return handlePartyKey(key);
+    case State::ATTACKING:
+      return handleAttackingInput(key);
+    default:
+      return;  // texts and bubbles read the keys themselves
   }
 }
 

@@ -135,7 +135,11 @@ void Battle::commitAction_(PartyBattler& battler, std::string name, Any aim, std
 
   const auto recordFor = [&](int index) {
     BattleAction action;
-    return action.character_id(index).name(choice.name()).target(aim).data(choice.data()).cancellable(choice.cancellable());
+    return action.character_id(index)
+        .name(choice.name())
+        .target(aim)
+        .data(choice.data())
+        .cancellable(choice.cancellable());
   };
   commitSingleAction(withExtra(recordFor(actor).action(kind).party(choice.party()).tp(change), extra));
   for (const int index : others) {

@@ -17,7 +17,7 @@ struct BattleAction : script::Table {
   KEY(Any, target)                                       // a battler, a list of battlers, or none
   KEY(Any, data)                                         // the spell, the item...
   KEY(double, tp, 0)                                     // the change of tension: a cost is negative
-  KEY(bool, tp_unpaid)                    // the spell refused in onSelect, so an undo gives nothing back
+  KEY(bool, tp_unpaid)                                   // the spell refused in onSelect, so an undo gives nothing back
   KEY(std::optional<bool>, cancellable)                  // false: forced
   KEY(std::optional<std::string>, icon)                  // the member's head in the panel, until the action ends
 

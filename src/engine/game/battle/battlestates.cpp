@@ -36,21 +36,45 @@ void Battle::onStateChange_(State old, State next) {
 // The work of a new state. False ends the change there: nothing is cleaned up, and the encounter doesn't hear of it.
 bool Battle::enter(State next) {
   switch (next) {
-    case State::INTRO: enterIntro(); break;
-    case State::ACTIONSELECT: return enterActionSelect();
-    case State::MENUSELECT: enterMenuSelect(); break;
+    case State::INTRO:
+      enterIntro();
+      break;
+    case State::ACTIONSELECT:
+      return enterActionSelect();
+    case State::MENUSELECT:
+      enterMenuSelect();
+      break;
     case State::ENEMYSELECT:
-    case State::XACTENEMYSELECT: return enterEnemySelect();
-    case State::PARTYSELECT: enterPartySelect(); break;
-    case State::ACTIONS: enterActions(); break;
-    case State::ATTACKING: enterAttacking(); break;
-    case State::ENEMYDIALOGUE: enterEnemyDialogue(); break;
-    case State::DIALOGUEEND: enterDialogueEnd(); break;
-    case State::DEFENDINGBEGIN: return enterDefendingBegin();
-    case State::DEFENDING: enterDefending(); break;
-    case State::VICTORY: enterVictory(); break;
-    case State::TRANSITIONOUT: enterTransitionOut(); break;
-    default: break;
+    case State::XACTENEMYSELECT:
+      return enterEnemySelect();
+    case State::PARTYSELECT:
+      enterPartySelect();
+      break;
+    case State::ACTIONS:
+      enterActions();
+      break;
+    case State::ATTACKING:
+      enterAttacking();
+      break;
+    case State::ENEMYDIALOGUE:
+      enterEnemyDialogue();
+      break;
+    case State::DIALOGUEEND:
+      enterDialogueEnd();
+      break;
+    case State::DEFENDINGBEGIN:
+      return enterDefendingBegin();
+    case State::DEFENDING:
+      enterDefending();
+      break;
+    case State::VICTORY:
+      enterVictory();
+      break;
+    case State::TRANSITIONOUT:
+      enterTransitionOut();
+      break;
+    default:
+      break;
   }
   return true;
 }

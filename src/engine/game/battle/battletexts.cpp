@@ -6,8 +6,8 @@
 #include "engine/game/battle/enemybattler.hpp"
 #include "engine/game/battle/partybattler.hpp"
 #include "engine/game/battle/ui/battleui.hpp"
-#include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/battle/ui/speechbubble.hpp"
+#include "engine/game/common/boxes/textbox.hpp"
 #include "engine/input/input.hpp"
 
 namespace {

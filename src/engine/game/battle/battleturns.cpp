@@ -55,7 +55,8 @@ void Battle::refreshBattlers() {
   for (PartyBattler* battler : party) {
     PartyMember& chara = *battler->chara;
     battler->hit_count = 0;
-    if (chara.getHealth() <= 0 && chara.canAutoHeal()) battler->heal(chara.autoHealAmount(), std::optional<Color>(), true);
+    if (chara.getHealth() <= 0 && chara.canAutoHeal())
+      battler->heal(chara.autoHealAmount(), std::optional<Color>(), true);
     battler->action = nullptr;
   }
 }
