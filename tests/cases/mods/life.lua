@@ -84,6 +84,8 @@ return {
       local got
       function GameState:enter(previous, save, ...)
         got = {type(save), ...}
+        Registry.registerMap("room", Class(Map))  -- without a map the game would end at once
+        Mod.info.map = "room"
         enter(self, previous, save, ...)
       end
       while Vantora.getState() ~= Game do t.ticks(1) end

@@ -60,6 +60,23 @@ class World : public Object {
   // Whether it touches one of them, and whose: the world's for a wall of the map.
   METHOD(checkCollision) std::tuple<bool, Object*> checkCollision_(Collider& collider, bool enemy_check = false);
 
+  // For who moves pixel by pixel: while this lives, checkCollision tests that collider only against the walls that lie
+  // within `length` of where it was at first.
+  class Stride {
+   public:
+    Stride(World& world, Collider& moved, double length, bool enemy_check);
+    ~Stride() { world_.stride_ = outer_; }
+    Stride(const Stride&) = delete;
+
+   private:
+    friend class World;
+    World& world_;
+    const Stride* outer_;
+    const Collider* moved_;
+    bool enemy_check_;
+    std::vector<Collider*> walls_;
+  };
+
   // The text goes before what the light world tells of it.
   METHOD(heal) void heal_(Any member, double amount, std::optional<std::string> text = {});
   // (member, amount), or (amount) for all. True if that member fell, or the whole party: that is a game over, unless
@@ -178,6 +195,7 @@ class World : public Object {
   bool isInCutscene();  // also in one that hasn't come to its first wait
 
   bool beginning_cutscene_ = false;
+  const Stride* stride_ = nullptr;
 };
 
 double worldLayer(const char* name);  // of WORLD_LAYERS
