@@ -112,7 +112,8 @@ void Arena::buildEdges(const Points& corners) {
 }
 
 void Arena::setBackgroundColor_(Any r, Number g, Number b, Number a) {
-  bg_color = r.isTable() ? r.to<Color>() : Color{r.to<double>("a colour's red"), g.value_or(0), b.value_or(0), a.value_or(1)};
+  bg_color =
+      r.isTable() ? r.to<Color>() : Color{r.to<double>("a colour's red"), g.value_or(0), b.value_or(0), a.value_or(1)};
 }
 
 Any Arena::getBackgroundColor_() { return bg_color.get(); }

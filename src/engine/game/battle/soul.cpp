@@ -293,7 +293,8 @@ void Soul::shatter_(std::optional<int> count) {
   Assets->playSound("break2");
   shards.clear();
   for (int i = 0; i < count.value_or(6); ++i) {
-    Sprite* shard = make<Sprite>("player/heart_shard", x + shardOffset(shard_x_table, i), y + shardOffset(shard_y_table, i));
+    Sprite* shard =
+        make<Sprite>("player/heart_shard", x + shardOffset(shard_x_table, i), y + shardOffset(shard_y_table, i));
     shard->setColor(getColor());
     shard->physics->direction = utils::random(2 * std::numbers::pi);
     shard->physics->speed = 7;

@@ -194,7 +194,8 @@ void ActionBox::drawSelectionMatrix_() {
     const double outward = std::sin(phase);
     if (std::cos(phase) >= 0 || outward <= 0) continue;
     Draw->setColor(tint.faded(outward));
-    for (const double at : {31 - 30 * outward, 181 + 30 * outward}) Graphics->line(Rest{at, 0, at, panel::strip_height});
+    for (const double at : {31 - 30 * outward, 181 + 30 * outward})
+      Graphics->line(Rest{at, 0, at, panel::strip_height});
   }
 }
 

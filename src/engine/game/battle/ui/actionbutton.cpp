@@ -21,7 +21,8 @@ constexpr double defending_gives_tension = 16;
 constexpr Color spell_for_the_tired{0, 178 / 255.0, 1};
 
 bool anyEnemy(bool (*holds)(const EnemyBattler& enemy)) {
-  return std::ranges::any_of(game().battle->getActiveEnemies(), [holds](EnemyBattler* one) { return one && holds(*one); });
+  return std::ranges::any_of(game().battle->getActiveEnemies(),
+                             [holds](EnemyBattler* one) { return one && holds(*one); });
 }
 
 bool anyEnemyIsTired() {

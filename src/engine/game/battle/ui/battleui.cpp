@@ -210,7 +210,8 @@ void BattleUI::endAttack_() {
 }
 
 bool BattleUI::haveAttackBoxesFaded() {
-  return std::ranges::all_of(attack_boxes.copy(), [](AttackBox* box) { return box->removing && box->fade_rect->alpha >= 1; });
+  return std::ranges::all_of(attack_boxes.copy(),
+                             [](AttackBox* box) { return box->removing && box->fade_rect->alpha >= 1; });
 }
 
 void BattleUI::removeAttackBoxes() {
