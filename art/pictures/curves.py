@@ -1,7 +1,7 @@
 """Shapes with flowing edges, and what large figures and lettering do with shapes: move, turn, inset, pattern."""
 import math
 from PIL import Image
-from shapes import SIDES, Picture, box, limb, lines_of, oval, poly, shade
+from shapes import Picture, SIDES, box, limb, lines_of, oval, poly, shade
 
 
 def spline(points, closed=False, steps=6):
@@ -35,15 +35,6 @@ def rounded(x, y, width, height, corner=1):
     """A box without so many dots of each corner."""
     return {(px, py) for px, py in box(x, y, width, height)
             if min(px - x, x + width - 1 - px) + min(py - y, y + height - 1 - py) >= corner}
-
-
-def moved(shape, dx, dy):
-    return {(x + dx, y + dy) for x, y in shape}
-
-
-def both(shape, axis=0):
-    """A shape and its mirror image about the column axis."""
-    return shape | {(round(2 * axis - x), y) for x, y in shape}
 
 
 def inset(shape, by=1):

@@ -1,4 +1,5 @@
 """The hound with the lamp on its tail, as an actor that can be posed. It faces left, in a box of 37x36."""
+import math
 from effects_assets import star
 from shapes import Picture, box, curve, joined, limb, line, oval, poly, put, rows, shift
 
@@ -6,9 +7,13 @@ SIZE = 37, 36
 
 
 def wing(beat, far=False):
-    """Four feathers of lamplight. The beat runs from 0, up, to 1, down."""
-    tips = [(x + 5 * beat - 5 * far, y + beat * fall) for x, y, fall in ((3, -37, 13), (9, -35, 15), (13, -30, 14), (14, -24, 11))]
-    return [(limb([(1 - 3 * far, -18), tip], 2.4, 1.3), 'gold', 0 if far else 1, 3 if far else 1) for tip in tips[::-1]]
+    """Feathers of lamplight. The beat runs from 0, up, to 1, down."""
+    root, turn = (2 - 2 * far, -17), .25 + 1.15 * beat - .4 * far
+    tips = [(root[0] + long * math.sin(turn + spread), root[1] - long * math.cos(turn + spread))
+            for spread, long in ((.85, 9), (.42, 12.5), (0, 15))]
+    if far:
+        return [(joined(limb([root, tip], 2.4, 2) for tip in tips), 'gold2')]
+    return [part for tip in tips for part in ((limb([root, tip], 2.8, 2.6), 'gold2'), (limb([root, tip], 2, 1.7), 'gold3'))]
 
 
 def head(lift, bark, eye):
@@ -29,10 +34,10 @@ def head(lift, bark, eye):
 def glintrover(paw=None, wings=None, lift=0, bark=0, lean=0, eye='open', glint=0):
     """paw: where the near fore paw is held; wings: their beat, if they are out; lift: of the nose."""
     pic, flying = Picture(), wings is not None
-    lamp = (14, -19) if flying else (12, -29)
+    lamp = (19, -14) if flying else (12, -29)
     if flying:
         put(pic, *wing(wings, True))
-    put(pic, (limb(curve((10, -13), (18, -12 if flying else -18), lamp), 1.4, .8), 'blue', 0, 1),
+    put(pic, (limb(curve((10, -13), (18, -6 if flying else -18), lamp), 1.4, .8), 'blue', 0, 1),
         (oval(*lamp, 3, 3), 'gold', 2, 1), (box(lamp[0] - 1, lamp[1] - 1, 2, 2), 'white3'))
     for x in -1, 11:
         put(pic, (limb([(x, -10), (x + 3 * flying, -3 - 2 * flying)], 1.8), 'blue', 0, 3))

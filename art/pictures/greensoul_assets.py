@@ -1,7 +1,7 @@
 """The shields that turn around the green heart, and the ring that they run on. The heart is in the middle of each picture."""
-from curves import Drawing, both, ring, where
+from curves import Drawing, ring, where
 from effects_assets import glowing
-from shapes import box, oval, poly
+from shapes import box, oval, paired, poly
 
 OWNER = 'Pemblow/libraries/GreenSoul'
 MIDDLE = 23.5
@@ -13,7 +13,7 @@ def bow(half, thick):
 
 
 def shield(hit):
-    shape = bow(22, 5) | both(poly([(1, 4), (6, 5), (2, 11)]), MIDDLE)
+    shape = bow(22, 5) | paired(poly([(1, 4), (6, 5), (2, 11)]), MIDDLE)
     boss = poly([(MIDDLE, -1), (MIDDLE + 5, 4.5), (MIDDLE, 10), (MIDDLE - 5, 4.5)])
     if hit:
         return Drawing(Drawing(glowing(shape | boss, 'gold', 1)).outlined()).cut(48, 48)
@@ -23,7 +23,7 @@ def shield(hit):
 
 def second_shield(hit):
     """Thinner, in three panes: one for each blow that it can take."""
-    shape = bow(20, 4) - both(box(16, 0, 1, 12), MIDDLE)
+    shape = bow(20, 4) - paired(box(16, 0, 1, 12), MIDDLE)
     return (Drawing().fill(shape, 'white3') if hit else Drawing().form(shape, 'ice', 1, 1)).cut(48, 48)
 
 

@@ -1,9 +1,11 @@
 """The logo, other large lettering, the window's icon and the mouse cursor."""
 from PIL import Image
+from curves import Drawing, blob
 from interface import HEART, flat, grown, layers, twice
 from letters import write as jot
 from palette import rgb
-from shapes import Picture, doubled, drawn, limb, oval, shade
+from poster import capitals, set_in, width_of
+from shapes import Picture, box, doubled, drawn, joined, limb, oval, paired, shade, slid
 
 # Strokes of large letters in a box one wide and one high.
 STROKES = dict(
@@ -74,12 +76,15 @@ def game_over():
 
 
 def plain_game_over():
-    """In the light world they are just there. At screen size."""
-    image = Image.new('RGBA', (209, 118))
-    for y, word in enumerate(('GAME', 'OVER')):
-        for letter in large(word, 40, 44, 2.6, 14):
-            Picture({dot: ('white', 3) for dot in letter}).stamp(image, 4, 5 + 62 * y)
-    return twice(image)
+    """In the light world they are printed, like the last page of a picture book. At screen size."""
+    pic = Drawing()
+    for text, y in ('GAME', 48), ('OVER', 112):
+        letters = list(set_in(capitals(), text, 4))
+        word = slid(joined(letters), (209 - width_of(letters)) // 2, y)
+        pic.fill(slid(word, 1, 1) | slid(word, 2, 2), 'cream0').fill(word, 'cream3')
+    leaf = blob((99, 60), (99, 60), (93, 56), (85, 60), (85, 60), (93, 64))
+    pic.fill(paired(box(20, 60, 61, 1) | leaf, 104), 'cream1').fill(oval(104, 60, 2, 2), 'cream3')
+    return twice(pic.cut(209, 118))
 
 
 ARROW = '''

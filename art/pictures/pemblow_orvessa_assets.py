@@ -146,6 +146,10 @@ def face(eyes, mouth):
     return pic.add(pinned(EYES[eyes], KEY, 0, 2)).add(pinned(MOUTHS[mouth], KEY, 3, 7))
 
 
+def bow():
+    return Picture(pinned(BOW, KEY)).outlined()
+
+
 def glove(kind, flip=False):
     return Picture(pinned(GLOVES[kind], KEY, flip=flip)).outlined()
 
@@ -153,7 +157,7 @@ def glove(kind, flip=False):
 def figure(act):
     x, y = 15 + act.head[0], 28 + act.head[1]
     pic = Drawing().add(hood(act.hood), x, y).add(coil((x, y), act.tail))
-    pic.add(Picture(pinned(BOW, KEY)).outlined(), x - 4, y + 3)
+    pic.add(bow(), x - 4, y + 3)
     pic.add(face(act.eyes, act.mouth), x - 8, y - 11)
     pic.add(hat(act.pleats, act.lens), x, y - 11 - act.hat)
     if act.lens > 3:
@@ -171,7 +175,7 @@ def swaying(i, count=12):
     """She weaves from side to side; hat, gloves and tail come late. Once a round the tongue shows."""
     def wave(late, by):
         return round(by * math.sin(2 * math.pi * (i - late) / count))
-    return Act(head=(wave(0, 1.2), abs(wave(0, 1.2)) - 1), pleats=4, tail=wave(3, 1.4),
+    return Act(head=(wave(0, .9), 0), hat=max(0, wave(1, .7)), tail=wave(3, 1.4),
                mouth='hiss' if i % count in (7, 8, 9) else 'smirk',
                gloves=(('open', 1, 34 + wave(2, 1.6)), ('point', 23, 31 - wave(2, 1.6))))
 

@@ -5,10 +5,10 @@ so that the mouth opens at 30, 37 of the head's picture and the heart beats belo
 """
 import math
 from dataclasses import dataclass
-from curves import Drawing, blob, both, inset, moved, pinned, polar, ring, rounded, spline, stroke, turned, where
+from curves import Drawing, blob, inset, polar, ring, rounded, spline, stroke, where
 from effects_assets import canvas, glowing, star
 from interface import HEART, twice
-from shapes import box, dots_of, limb, lines_of, oval, poly
+from shapes import box, dots_of, joined, limb, lines_of, oval, paired, poly, slid
 
 OWNER = 'Pemblow'
 MIDDLE = 31                         # of the head's picture
@@ -39,9 +39,9 @@ def hood(beat):
     pic.darken(cloth - inset(cloth)).fill(oval(MIDDLE + 1, 33, 19, 18) & cloth, 'velvet1')
     lamps = (19, 9.4), (25, 14.6), (28, 21.6), (28.4, 29), (26, 36), (21, 42.4), (14, 48.4)
     for k, (x, y) in enumerate(lamps):
-        bulb = both(oval(round(MIDDLE + x), round(y), 1, 1), MIDDLE)
+        bulb = paired(oval(round(MIDDLE + x), round(y), 1, 1), MIDDLE)
         on = (k + round(beat * 6)) % 3 == 0
-        pic.fill(bulb, 'gold3' if on else 'gold0').fill(bulb & both(star(round(MIDDLE + x), round(y), 1.5, 1), MIDDLE), 'white3' if on else 'ember2')
+        pic.fill(bulb, 'gold3' if on else 'gold0').fill(bulb & paired(star(round(MIDDLE + x), round(y), 1.5, 1), MIDDLE), 'white3' if on else 'ember2')
     return pic
 
 
@@ -52,7 +52,7 @@ def eye(pic, x, y, side, look):
     white = blob(*at((-5, 3), (-5, 3), (-2, -2.6), (3, -4), (6.6, -3.4), (6.6, -3.4), (5, 1.6), (1, 3.8)))
     paint = blob(*at((-5.5, 2), (-5.5, 2), (-2.5, -4.6), (3, -7), (9, -7), (9, -7), (6, 1)))
     pic.fill(paint, 'violet2').fill(where(paint, lambda px, py: (px, py - 1) not in paint), 'violet3')
-    pic.fill({(px, py + 1) for px, py in white} | moved(white, side, 0), 'violet0')
+    pic.fill({(px, py + 1) for px, py in white} | slid(white, side, 0), 'violet0')
     pic.fill(white, 'gold3').fill(where(white, lambda _, py: py > y + 1), 'gold2')
     px, py = x + look.pupil[0], y + look.pupil[1]
     pic.fill(oval(px, py, 2.6, 4) & white, 'ember2').fill(oval(px, py, .7, 3) & white, 'ink0')
@@ -74,15 +74,15 @@ def mask(look):
     def lip(u):
         return 39.4 - ((u - x) / 14) ** 2 * 7 + (abs(u - x) < 2)
     upper = where(whole, lambda u, v: v < lip(u) or abs(u - x) > 13)
-    jaw = moved(whole - upper, 0, look.jaw)
-    throat = set().union(*(moved(whole - upper, 0, k) for k in range(-1, look.jaw + 1)))
+    jaw = slid(whole - upper, 0, look.jaw)
+    throat = joined(slid(whole - upper, 0, k) for k in range(-1, look.jaw + 1))
     pic = Drawing().fill(throat, 'velvet0')
     if look.jaw > 2:                                        # the projector's lamp is in her throat
         for size, colour in (1.15, 'velvet1'), (.85, 'red2'), (.6, 'gold2'), (.36, 'white3'):
             pic.fill(oval(x, 39 + look.jaw / 2, look.jaw * size, look.jaw * size * .7) & throat, colour)
-    pic.form(moved(jaw, 0, 1), 'jade', 0, 2).form(upper, 'jade', 2, 3)
+    pic.form(slid(jaw, 0, 1), 'jade', 0, 2).form(upper, 'jade', 2, 3)
     pic.fill(where(upper, lambda u, v: (u, v + 1) not in upper and abs(u - x) < 13), 'pink1')
-    pic.fill(where(moved(jaw, 0, 1), lambda u, v: (u, v - 2) not in jaw and abs(u - x) < 6), 'pink1')
+    pic.fill(where(slid(jaw, 0, 1), lambda u, v: (u, v - 2) not in jaw and abs(u - x) < 6), 'pink1')
     for side in -1, 1:
         fx = x + side * 7
         pic.form(poly([(fx - 1.6, lip(fx)), (fx + 1.6, lip(fx)), (fx - side * .4, lip(fx) + 6)]), 'white', 2, 0)
@@ -149,7 +149,7 @@ def strip(pic, line, half, ramps, roll=0, pitch=9):
     for a, b in zip(line, line[1:]):
         marks.append((*a, far, math.atan2(b[1] - a[1], b[0] - a[0])))
         far += math.dist(a, b)
-    band = set().union(*(oval(x, y, half(s / far), half(s / far)) for x, y, s, _ in marks))
+    band = joined(oval(x, y, half(s / far), half(s / far)) for x, y, s, _ in marks)
     pic.form(band, 'gloom', 0, 0)
     for u, v in sorted(band):
         x, y, s, angle = min(marks, key=lambda mark: math.hypot(mark[0] - u, mark[1] - v))
@@ -168,7 +168,7 @@ def plume(i):
         return 1.8 * math.sin(i * math.pi / 3 - k * 1.3) * min(1, k / 2)
     line = spline([(x, y + wave(k)) for k, (x, y) in enumerate(((12, 12), (21, 8), (31, 9), (41, 16), (50, 17), (57, 11)))], steps=12)
     pic = strip(Drawing(), line, lambda t: 5.4 - 2.6 * t * t, ('ice', 'pink', 'jade'), -i * 4.5)
-    behind = moved(set(hood(0)), -42, -6)
+    behind = slid(set(hood(0)), -42, -6)
     return Drawing({dot: colour for dot, colour in pic.items() if dot not in behind}).cut(63, 26)
 
 
@@ -183,7 +183,7 @@ def body():
 def heart():
     """A ruby in a golden setting. It hangs low in its picture, clear of the hood."""
     stone = dots_of(lines_of(HEART), 2, 2)
-    pic = Drawing().form(stone | set().union(*(moved(stone, *way) for way in ((1, 0), (-1, 0), (0, 1), (0, -1)))), 'gold')
+    pic = Drawing().form(stone | joined(slid(stone, *way) for way in ((1, 0), (-1, 0), (0, 1), (0, -1))), 'gold')
     pic.fill(stone, 'red2').fill(where(stone, lambda x, y: x + y > 19), 'red1').fill(poly([(5, 6), (14, 6), (9.5, 12)]), 'red3')
     return pic.fill({(4, 4), (5, 3), (4, 5), (5, 4)}, 'white3').cut(20, 28, 0, 10)
 
@@ -202,7 +202,7 @@ def camera(legs=12):
         pic.form(limb([(top, 19), (foot, floor - 1)], 1.2, .9), ramp, 0, 1).fill(box(foot - 1, floor - 1, 3, 2), 'gold2')
     pic.form(box(17, 18, 11, 3), 'gold').form(box(33, 6, 4, 4), 'coal').form(rounded(12, 1, 22, 17), 'brown', 1, 2)
     pic.fill(box(16, 5, 14, 9), 'brown1').fill(box(17, 6, 13, 8), 'brown2').add(lens(3), 23, 10)
-    pic.fill(both({(13, 2), (14, 2), (13, 3), (13, 15), (13, 16), (14, 16)}, 22.5), 'gold2')
+    pic.fill(paired({(13, 2), (14, 2), (13, 3), (13, 15), (13, 16), (14, 16)}, 22.5), 'gold2')
     pic.form(poly([(4.5, 6), (11.5, 2.5), (11.5, 16.5), (4.5, 14)]), 'red', 0, 1)
     pic.darken(where(box(5, 2, 7, 15), lambda x, _: x % 2 == 0))
     return pic.form(rounded(1, 5, 4, 11), 'gold').fill(box(1, 7, 1, 7), 'ice3')

@@ -1,12 +1,11 @@
 """What the Eternal Orvessa throws and brings along: lightning, glass, fireworks, stage lamps and the night train."""
-import math
 import random
-from curves import Drawing, both, inset, moved, polar, ring, rounded, stroke, where
+from curves import Drawing, polar, rounded, stroke, where
 from effects_assets import canvas, film, glowing, soft, star
 from interface import HEART
 from letters import write
 from pemblow_toys_assets import flats
-from shapes import box, dots_of, limb, lines_of, oval, poly
+from shapes import box, dots_of, joined, limb, lines_of, oval, paired, poly, slid
 
 OWNER = 'Pemblow'
 
@@ -122,9 +121,9 @@ def stage_lamp():
     image = canvas({}, 63, 129)
     for x, y in cone:
         image.putpixel((x, y), (255, 230, 138, 32 + 24 * sum(y + (x + y) % 2 * 5 < step for step in (44, 62, 84))))
-    pic = Drawing().form(box(30, 0, 3, 7), 'coal').form(box(19, 6, 25, 2) | both(box(19, 6, 2, 10), 31), 'gold')
+    pic = Drawing().form(box(30, 0, 3, 7), 'coal').form(box(19, 6, 25, 2) | paired(box(19, 6, 2, 10), 31), 'gold')
     pic.form(poly([(26, 9), (36, 9), (40, 24), (22, 24)]), 'grey', 2, 3).fill(box(26, 13, 10, 1) | box(25, 16, 12, 1), 'grey0')
-    pic.form(both(poly([(21, 21), (23, 25), (16, 33), (14, 30)]), 31), 'coal').add(glowing(oval(31, 25, 9, 2.6), 'gold', 1))
+    pic.form(paired(poly([(21, 21), (23, 25), (16, 33), (14, 30)]), 31), 'coal').add(glowing(oval(31, 25, 9, 2.6), 'gold', 1))
     pic.stamp(image, 0, 0)
     return image
 
@@ -165,7 +164,7 @@ def carriage():
         pane = rounded(x + 1, 11, 13, 12)
         pic.form(pane, 'gold', 3, 0)
         guest = oval(x + 7, 16.5, 2.6, 2.2) | box(x + 6, 19, 3, 1) | oval(x + 7, 23, 4.4, 3)
-        guest |= (box(x + 5, 12, 5, 3) | box(x + 3, 14, 9, 1), set(), both(box(x + 5, 12, 1, 4), x + 7), set(), set())[k]
+        guest |= (box(x + 5, 12, 5, 3) | box(x + 3, 14, 9, 1), set(), paired(box(x + 5, 12, 1, 4), x + 7), set(), set())[k]
         pic.fill(guest & pane if k != 3 else set(), 'gold0')
     pic.form(box(4, 30, 88, 3), 'gold')
     for x in 14, 27, 68, 81:
@@ -189,7 +188,7 @@ def laser():
 def firework(i):
     """White, for code to colour."""
     rays = (limb([polar(0, 0, max(0, i * 1.6 - 2), k), polar(0, 0, min(8, 2 + i * 1.7), k)], .5) for k in range(0, 360, 45))
-    return {(x, y): ('white', 3) for x, y in set().union(*rays) if i < 5 or (x + y + i) % 2}
+    return {(x, y): ('white', 3) for x, y in joined(rays) if i < 5 or (x + y + i) % 2}
 
 
 def twinkle(i):
@@ -227,10 +226,10 @@ def cackle(i):
     drop = (5, 8, 10, 7)[i]
     mouth = oval(12, 10, 10, drop) - oval(12, 6, 13, 5)
     pic = Drawing().form(mouth, 'velvet', 0, 0).fill(oval(12, 10 + drop, 4, 3) & mouth, 'red3')
-    pic.fill(both(poly([(5.5, 10), (9.5, 11), (7.5, 16)]), 12) & mouth, 'white3')
-    pic.fill(both(limb([(4, 6), (6, 3), (9, 6)], .8), 12), 'violet1')
+    pic.fill(paired(poly([(5.5, 10), (9.5, 11), (7.5, 16)]), 12) & mouth, 'white3')
+    pic.fill(paired(limb([(4, 6), (6, 3), (9, 6)], .8), 12), 'violet1')
     for k, (x, y) in enumerate(((25, 2), (28, 13))):
-        pic.fill(moved(write('HA'), x, y + (i // 2 + k) % 2 * 2), ('violet1', 'red1')[k])
+        pic.fill(slid(write('HA'), x, y + (i // 2 + k) % 2 * 2), ('violet1', 'red1')[k])
     return pic.cut(40, 24)
 
 

@@ -1,11 +1,10 @@
 """What Orvessa throws: toys, mostly. Where a bullet is small, all of it is bright."""
-import math
 from PIL import Image
-from curves import Drawing, blob, both, inset, moved, pinned, rounded, stroke, turned, where
+from curves import Drawing, blob, inset, pinned, rounded, stroke, turned, where
 from effects_assets import canvas, glowing, star
 from interface import flat
 from letters import write
-from shapes import bands, box, limb, oval, poly
+from shapes import bands, box, joined, limb, oval, paired, poly, slid
 
 OWNER = 'Pemblow'
 KEY = dict(w='white', f='fog', e='ash', k='ink', y='straw', g='gold', a='amber', r='red', R='blood', c='coral', i='ice',
@@ -21,12 +20,12 @@ def flats(text, order=None):
 # The birdie flies straight at the player, so that it looks right whichever way it goes.
 BIRD = '''
 up     level  down
-w....w ...... ..yy..
-wyyyyw .yyyy. .yyyy.
-.kyyk. wkyykw .kyyk.
-.yccy. wyccyw wyccyw
-.yyyy. .yyyy. wyyyyw
-..gg.. ..gg.. w....w
+y....y ...... ......
+yy..yy ...... ..ww..
+.ywwy. yywwyy .ywwy.
+..ww.. yywwyy yywwyy
+..ww.. ..ww.. y.cc.y
+..cc.. ..cc.. ......
 '''
 ENGINE = '''
 a                b
@@ -228,8 +227,8 @@ def card(i):
     face = rounded(0, 0, 32, 48, 2)
     pic = Drawing().fill(face, 'cream2').fill(where(face, lambda x, y: (x + y - i * 20) % 80 < 14), 'cream3')
     pic.fill(inset(face, 2) - inset(face, 3), 'gold2')
-    club = both(oval(10.6, 25.5, 3.6, 3.6), 15.5) | oval(15.5, 19, 3.8, 3.8) | box(13, 21, 6, 5) | poly([(15.5, 20), (18.6, 33), (12.4, 33)])
-    corner = moved(write('A'), 5, 5)
+    club = paired(oval(10.6, 25.5, 3.6, 3.6), 15.5) | oval(15.5, 19, 3.8, 3.8) | box(13, 21, 6, 5) | poly([(15.5, 20), (18.6, 33), (12.4, 33)])
+    corner = slid(write('A'), 5, 5)
     return pic.fill(club | corner | {(31 - x, 47 - y) for x, y in corner}, 'violet0').cut(32, 48)
 
 
@@ -242,12 +241,12 @@ def rail():
 def wind_sign():
     gusts = ([(28, 11), (12, 11), (7, 10), (6, 6), (9, 4), (12, 6)], [(25, 16), (14, 16), (3, 16)],
              [(29, 21), (16, 21), (11, 22), (10, 26), (13, 28), (16, 26)])
-    return Drawing().fill(set().union(*(stroke(gust, .75) for gust in gusts)), 'ice2').cut(32, 32)
+    return Drawing().fill(joined(stroke(gust, .75) for gust in gusts), 'ice2').cut(32, 32)
 
 
 def smoke():
     puff = oval(2, 4, 2, 2) | oval(5, 4, 2, 2) | oval(3.6, 2, 2, 2)
-    return Drawing().fill(puff, 'white2').fill(puff & moved(puff, -1, -1), 'white3').cut(8, 7)
+    return Drawing().fill(puff, 'white2').fill(puff & slid(puff, -1, -1), 'white3').cut(8, 7)
 
 
 def streak():

@@ -211,15 +211,15 @@ class Reference(int):
     """A property that points at the object of this id."""
 
 
-def solid(cells, tile=40):
-    """Few rectangles that cover the cells."""
+def solid(cells, tile=40, shift=0):
+    """Few rectangles that cover the cells. Shifted by minus half a tile, they cover the points of a coast."""
     left, made = set(cells), []
     while left:
         x, y = min(left, key=lambda cell: cell[::-1])
         wide = next(n for n in count(1) if (x + n, y) not in left)
         high = next(n for n in count(1) if not box(x, y + n, wide, 1) <= left)
         left -= box(x, y, wide, high)
-        made.append(Object('', x * tile, y * tile, wide * tile, high * tile))
+        made.append(Object('', x * tile + shift, y * tile + shift, wide * tile, high * tile))
     return made
 
 
@@ -231,16 +231,14 @@ def walls(floor, width, height, tile=40):
 # ---- maps
 
 class Map:
-    """Its id is its path below the maps' folder: `town`, or `town/data` where a script lies beside it. Tilesets are
-    numbered in their order, unless `first_gids` says otherwise; those `embedded` are written into the map itself.
-    All other keywords are its properties."""
+    """Its id is its path below the maps' folder: `town`, or `town/data` where a script lies beside it. Tilesets that
+    are `embedded` are written into the map itself. All other keywords are its properties."""
 
-    def __init__(self, id, width, height, tilesets, layers, *, tile=40, background=None, embedded=(), first_gids=(),
-                 **properties):
+    def __init__(self, id, width, height, tilesets, layers, *, tile=40, background=None, embedded=(), **properties):
         self.path = f'{MAPS}/{id}.tmx'
         self.folder, self.width, self.height, self.tile = os.path.dirname(self.path), width, height, tile
         self.layers, self.background, self.embedded, self.properties = layers, background, embedded, properties
-        firsts = first_gids or [1 + sum(before.count for before in tilesets[:i]) for i in range(len(tilesets))]
+        firsts = [1 + sum(before.count for before in tilesets[:i]) for i in range(len(tilesets))]
         self.first_gids = dict(zip(tilesets, firsts))
 
     def gid(self, tile):

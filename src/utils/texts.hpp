@@ -19,6 +19,9 @@ std::string valid(std::string_view text);                                       
 size_t length(std::string_view text);                                               // an error if it isn't UTF-8
 std::string_view slice(std::string_view text, Number start = {}, Number end = {});  // what `sub` gives, in place
 
-// The others are written in Lua: call<std::string>("dump", value), call<bool>("contains", text, pattern)...
+// A value as a script would write it, for messages.
+inline std::string dump(const script::Any& value) { return utils::call<std::string>("dump", value); }
+
+// The others are written in Lua: call<bool>("contains", text, pattern)...
 
 }  // namespace utils

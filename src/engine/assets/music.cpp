@@ -95,7 +95,7 @@ void MusicHandler::remove_() {
   if (source) source->stop();
   source = nullptr;
   started = false, removed = true;
-  script::Any::global("Music")["forget"].call(this);
+  Music->handlers.remove(this);
 }
 
 void MusicHandler::advance_() {
@@ -109,4 +109,50 @@ void MusicHandler::advance_() {
   apply();
 }
 
-SCRIPT_CLASS(MusicHandler, Resource) { script::runEmbedded("src/engine/assets/music.lua"); }
+SCRIPT_CLASS(MusicHandler, Resource) {}
+
+// --- all of them
+
+void Music::update_() {
+  for (MusicHandler* handler : handlers.copy()) handler->advance();  // a fade's callback may remove one
+}
+
+void Music::stop_() {
+  for (MusicHandler* handler : getPlaying()) handler->source->stop();
+}
+
+void Music::clear_() {
+  for (MusicHandler* handler : handlers)
+    if (handler->source) handler->source->stop();
+  handlers.clear();
+}
+
+std::vector<MusicHandler*> Music::getPlaying_() {
+  std::vector<MusicHandler*> playing = handlers.copy();
+  std::erase_if(playing, [](MusicHandler* handler) { return !handler->isPlaying(); });
+  return playing;
+}
+
+static MusicHandler* makeHandler(std::optional<std::string> music, std::optional<double> volume,
+                                 std::optional<double> pitch) {
+  MusicHandler* handler = script::make<MusicHandler>();
+  Music->handlers.add(handler);
+  if (!music) return handler;
+  handler->current = music;
+  handler->volume = volume.value_or(1);
+  handler->pitch = pitch.value_or(1);
+  handler->play(music, volume, pitch);
+  return handler;
+}
+
+SCRIPT_CLASS(Music) {
+  using script::Any;
+  using Number = std::optional<double>;
+  const auto make = [](std::optional<std::string> music, Number volume, Number pitch) {
+    return makeHandler(music, volume, pitch);
+  };
+  Any::global("Music").set("new", script::closure(make));
+  Any::global("Music").set("lib", Any::global("MusicHandler"));
+  script::makeCallable(*script::native<class Music>,
+                       script::closure([](Any, script::Rest arguments) { return newMusic(arguments); }));
+}

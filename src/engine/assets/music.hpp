@@ -1,10 +1,10 @@
 // Music plays through handlers. Each streams at most one track and owns its volume, pitch, looping and fade; whoever
 // wants music makes one and keeps it:
 //
-//   music = newMusic("town");            // a script writes Music("town")
+//   music = newMusic("town");  // a script writes Music("town")
 //   music->fade(0, 1);
 //
-// The global Music keeps them all going, and forgets them when a mod is left (music.lua).
+// The global Music keeps them all going, and forgets them when a mod is left.
 #pragma once
 
 #include "engine/assets/media.hpp"
@@ -52,6 +52,23 @@ class MusicHandler : public Resource {
   void apply();
 };
 
+// Every handler that lives, in the order in which they were made. Music.lib holds what all of them can do.
+class Music : public script::Instance {
+  SCRIPT_MEMBERS(Music)
+
+ public:
+  static constexpr bool service = true;
+  List<MusicHandler> handlers{this};
+
+  METHOD(update) void update_();
+  METHOD(stop) void stop_();  // silences them, and they can play again
+  METHOD(clear) void clear_();
+  METHOD(getAll) Any getAll_() { return Any::of(handlers); }
+  METHOD(getPlaying) std::vector<MusicHandler*> getPlaying_();
+};
+SERVICE(Music)
+
+// A handler as Music.new makes it now, with what mods hooked onto that.
 template <class... A>
 MusicHandler* newMusic(const A&... arguments) {
   return script::Any::global("Music")["new"].call<MusicHandler*>(arguments...);

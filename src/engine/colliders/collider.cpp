@@ -122,19 +122,9 @@ Pair Collider::getPointFor_(Collider& other, double right, double down) {
 // --- the mouse
 
 std::tuple<bool, double> Collider::clicked_(Number button) {
-  if (button) {
-    const auto [pressed, at_x, at_y, presses] = Input->mousePressed(*button);
-    if (!pressed) return {false, 0};
-    return {collidesWith(*script::make<PointCollider>(nullptr, at_x, at_y)), *button};
-  }
-  double missed = 0;
-  const double last = Any::of(Input).get("mouse_button_max", 0.0);
-  for (double i = 1; i <= last; ++i) {
-    const auto [hit, pressed] = clicked(i);
-    if (hit) return {true, i};
-    missed = std::max(missed, pressed);
-  }
-  return {false, missed};
+  return Input->clickOn(button, [this](double at_x, double at_y) {
+    return collidesWith(*script::make<PointCollider>(nullptr, at_x, at_y));
+  });
 }
 
 // --- drawing

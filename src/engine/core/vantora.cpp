@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/assets.hpp"
+#include "engine/assets/music.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/meanwhile.hpp"
 #include "engine/input/input.hpp"
@@ -55,7 +56,7 @@ void Vantora::beginTick(double step) {
   BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
 
   if (MOUSE_VISIBLE) Input->moveGamepadCursor();
-  Any::global("Music")["update"].call();
+  Music->update();
   Assets->update();
   TextInput->update();
   SCREENSHOT_DISPLAY = std::min<double>(SCREENSHOT_DISPLAY + 4 * step, 1);

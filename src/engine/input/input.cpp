@@ -69,6 +69,22 @@ Input::Point Input::getWindowMousePosition_() {
   return {x, y};
 }
 
+std::tuple<bool, double> Input::clickOn(Number button, const std::function<bool(double x, double y)>& hits) {
+  if (button) {
+    const auto [pressed, x, y, presses] = mousePressed(*button);
+    if (!pressed) return {false, 0};
+    return {hits(x, y), *button};
+  }
+  double missed = 0;
+  const double last = Any::of(this).get("mouse_button_max", 0.0);
+  for (double each = 1; each <= last; ++each) {
+    const auto [hit, pressed] = clickOn(each, hits);
+    if (hit) return {true, each};
+    missed = std::max(missed, pressed);
+  }
+  return {false, missed};
+}
+
 SCRIPT_CLASS(Input) {
   for (const char* part : {"handlers", "keys", "bindings", "gamepads", "pointer", "prompts"})
     script::runEmbedded(("src/engine/input/" + std::string(part) + ".lua").c_str());

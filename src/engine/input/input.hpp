@@ -33,6 +33,8 @@ class Input : public script::Instance {
   SCRIPTED(mousePressed, std::tuple<bool, double, double, double>)  // (button): there, x, y, clicks
   SCRIPTED(mouseReleased, std::tuple<bool, double, double, double>)
   SCRIPTED(mouseDown, std::tuple<bool, double, double, double, double, double>)  // there, x, y, dx, dy, clicks
+  // Whether that button, or any, was pressed at a place for which `hits` answers true; and which one was pressed.
+  std::tuple<bool, double> clickOn(Number button, const std::function<bool(double x, double y)>& hits);
 
   // --- bindings and what prompts show of them
 

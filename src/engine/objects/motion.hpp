@@ -104,3 +104,25 @@ class GraphicsRecord : public script::Instance {
 
   METHOD(init) void init_();
 };
+
+// Where a slide or a pan shall go.
+struct Goal {
+  std::optional<double> x, y;
+
+  // Takes the first of the arguments: x and y, or the name of a marker of the current map.
+  static Goal takeFrom(script::Rest& arguments);
+};
+
+// How an object slides along a path.
+struct PathOptions : script::Table {
+  KEY(std::optional<double>, time)   // for all of it, or
+  KEY(std::optional<double>, speed)  // pixels a frame
+  KEY(std::optional<std::string>, ease)
+  KEY(script::Function, after)
+  KEY(script::Function, move_func)
+  KEY(bool, relative)             // the points count from where the object is
+  KEY(std::optional<bool>, loop)  // absent: whether a map's path is closed
+  KEY(bool, reverse)
+  KEY(double, skip, 0)  // so many points at the start
+  KEY(bool, snap)       // jump to the first point instead of going there
+};

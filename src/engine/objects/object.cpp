@@ -213,5 +213,4 @@ SCRIPT_CLASS(Object) {
   addClassFunction<&Object::clearCache>("_clearCache");
   addClassFunction<&Object::uncache>("uncache");
   addClassFunction<&Object::uncacheFull>("uncacheFull");
-  script::runEmbedded("src/engine/objects/object.lua");
 }

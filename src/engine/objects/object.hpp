@@ -224,16 +224,18 @@ class Object : public script::Instance {
   METHOD(updateGraphicsTransform) virtual void updateGraphicsTransform_();
 
   // All automatic motion, but slides. It answers nothing; subclasses that can be stopped tell how it went.
-  METHOD(move) virtual Rest move_(Number x = {}, Number y = {}, Number speed = {});
+  METHOD(move) virtual Rest move_(Number x = {}, Number y = {}, Number speed = {}, bool keep_facing = false);
   METHOD(setSpeed) virtual void setSpeed_(Number x = {}, Number y = {});
   METHOD(getSpeedDir) virtual Pair getSpeedDir_();
   METHOD(getSpeedXY) virtual Pair getSpeedXY_();
   METHOD(setDirection) virtual void setDirection_(double direction);
   METHOD(getDirection) virtual double getDirection_();
 
-  HOOK(slideTo)       // (x, y, time, ease, after), or (name of a marker, time, ease, after): whether it has to slide
-  HOOK(slideToSpeed)  // (x, y, speed, after), or (name of a marker, speed, after)
-  HOOK(slidePath)     // (points or name of a path, options)
+  // The name of a marker may stand for x and y. The answer is whether there is a way to go.
+  METHOD(slideTo) virtual bool slideTo_(Any x = {}, Any y = {}, Any time = {}, Any ease = {}, Any after = {});
+  METHOD(slideToSpeed) virtual bool slideToSpeed_(Any x = {}, Any y = {}, Any speed = {}, Any after = {});
+  // Along the path of the map with that name, or along a list of points {x, y}, which is changed.
+  METHOD(slidePath) virtual void slidePath_(Any path = {}, PathOptions options = {});
 
   METHOD(fadeTo) virtual void fadeTo_(double target, Number time = {}, Any callback = {});
   METHOD(fadeToSpeed) virtual void fadeToSpeed_(Number target = {}, Number speed = {}, Any callback = {});
@@ -250,9 +252,10 @@ class Object : public script::Instance {
   METHOD(canDebugSelect) virtual bool canDebugSelect_();
   METHOD(getDebugRectangle) virtual std::vector<double> getDebugRectangle_();
   METHOD(getDebugInfo) virtual std::vector<std::string> getDebugInfo_();
-  HOOK(getDebugOptions)  // (menu): adds entries to it and answers it
-  HOOK(clicked)          // (button): whether the mouse was pressed on it in this tick, and with which button
-  HOOK(explode)          // (x, y, dont_remove, options)
+  METHOD(getDebugOptions) virtual Any getDebugOptions_(Any context);  // adds entries to that menu and answers it
+  // Whether the mouse was pressed on it in this tick, and with which button.
+  METHOD(clicked) virtual std::tuple<bool, double> clicked_(Number button = {});
+  METHOD(explode) virtual Object* explode_(Number x = {}, Number y = {}, bool dont_remove = false, Any options = {});
 
   // --- copies
 
@@ -273,6 +276,7 @@ class Object : public script::Instance {
   void drawThroughFX(bool no_children, bool dont_transform, bool in_object_space, bool on_screen);
   void fall(double heading);
   void turn(double heading);
+  bool beginSlide(const Goal& goal, MoveTarget& slide, const Function& after);
   void slideToTarget(MoveTarget& target);
   void slideAlongPath(MovePath& path);
   void updateShake();

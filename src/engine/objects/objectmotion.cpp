@@ -174,7 +174,7 @@ void Object::updateShake() {
 
 // --- what starts them
 
-script::Rest Object::move_(Number by_x, Number by_y, Number speed) {
+script::Rest Object::move_(Number by_x, Number by_y, Number speed, bool) {
   x += by_x.value_or(0) * speed.value_or(1);
   y += by_y.value_or(0) * speed.value_or(1);
   return {};

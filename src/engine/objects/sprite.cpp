@@ -9,7 +9,6 @@
 #include "utils/utils.hpp"
 
 using script::Any;
-using script::L;
 using utils::approach;
 
 void Sprite::init_(Any sprite, Number x, Number y, Number width, Number height, std::optional<std::string> folder) {
@@ -19,6 +18,7 @@ void Sprite::init_(Any sprite, Number x, Number y, Number width, Number height, 
   setSprite(sprite);
   frame = 1, anim_speed = 1, anim_waiting = 0, anim_duration = -1;  // it begins still, whatever a subclass did there
   playing = loop = false;
+  anim_sprite = "";
   anim_callback = anim_frames = anim_routine_func = anim_routine = nullptr;
   resetCrossFade();
 }
@@ -38,15 +38,17 @@ bool Sprite::hasSprite_(std::string name) {
 
 bool Sprite::isSprite_(std::string name) { return texture_path == getPath(name); }
 
-void Sprite::set_(Any value) {
+void Sprite::set_(Any value, Any, bool) {
   if (value.isTable() && !value.object<Texture>())
     setAnimation(value);
   else
     setSprite(value);
 }
 
-void Sprite::setSprite_(Any sprite, bool keep_anim) {
-  if (sprite.isText()) sprite = getPath(*sprite.as<std::string>());
+Any Sprite::idOf(const Any& name) { return name.isText() ? Any(getPath(name.to<std::string>())) : name; }
+
+void Sprite::setSprite_(Any sprite, bool keep_anim, bool) {
+  sprite = idOf(sprite);
   const bool listed = sprite.isText() ? bool(Assets->getFrames(sprite)) : sprite.isTable();
   if (listed && !sprite.object<Texture>())
     setFrames(sprite, keep_anim);
@@ -62,7 +64,7 @@ void Sprite::setTexture_(Any next, bool keep_anim) {
 
 void Sprite::setTextureExact_(Any next) {
   Texture* found = next.isText() ? Assets->getTexture(next) : next.object<Texture>();
-  if (!found && next) warn("Texture not found: " + Any::global("Utils")["dump"].call<std::string>(next));
+  if (!found && next) warn("Texture not found: " + utils::dump(next));
   texture = found;
   texture_path = Assets->getTextureID(next).as<std::string>();
   if (!use_texture_size) return;
@@ -100,28 +102,7 @@ void Sprite::updateTexture_() {
   if (frames) setTextureExact(frames.get()[frame]);
 }
 
-// --- animation
-
-void Sprite::resume_() { playing = true; }
-void Sprite::pause_() { playing = false; }
-
-void Sprite::stop_(bool keep_frame) {
-  playing = loop = false;
-  anim_waiting = 0;
-  anim_frames = anim_routine_func = anim_routine = nullptr;
-  if (keep_frame) return;
-  anim_duration = -1;
-  setFrame(1);
-}
-
-// Its routine can go on: it is in the middle of a wait.
-bool Sprite::animates() const {
-  if (!anim_routine) return false;
-  const script::Balance balance;
-  anim_routine.push();
-  lua_State* routine = lua_tothread(L, -1);
-  return routine && lua_status(routine) == LUA_YIELD;
-}
+// --- every tick
 
 void Sprite::update_() {
   if ((playing || loop || anim_routine) && !animates()) stop(true);
@@ -132,26 +113,6 @@ void Sprite::update_() {
   if (playing) updateAnimation();
   if (anim_callback) updateDuration();
   BASE(Object, update)();
-}
-
-void Sprite::updateAnimation() {
-  anim_waiting = approach(anim_waiting, 0, DT * anim_speed);
-  if (anim_waiting > 0) return;
-  const Any routine = anim_routine;
-  _continueAnimation();
-  if (animates() || !(routine == anim_routine)) return;  // it may have begun another one
-  stop(true);
-  if (anim_callback && anim_duration == -1) anim_callback.call(this);
-}
-
-void Sprite::updateDuration() {
-  if (anim_duration > 0) {
-    anim_duration = approach(anim_duration, 0, DT);
-  } else if (anim_duration == 0) {
-    stop(true);
-    anim_duration = -1;
-    anim_callback.call(this);
-  }
 }
 
 void Sprite::draw_() {
@@ -170,6 +131,37 @@ void Sprite::draw_() {
   else if (texture)
     showAt(0, 0);
   BASE(Object, draw)();
+}
+
+Object* Sprite::flash_(Number offset_x, Number offset_y, Number flash_layer) {
+  const Function makeFlash = Any::global("FlashFade").to<Function>("FlashFade");
+  Object& flash = makeFlash(texture, offset_x.value_or(0), offset_y.value_or(0)).need<Object>();
+  flash.layer = flash_layer.value_or(100);
+  return addChild(flash);
+}
+
+// --- fading to another picture
+
+void Sprite::setCrossFadeTexture_(Any next) {
+  const Any id = idOf(next);
+  crossfade_texture_path = Assets->getTextureID(id).as<std::string>();
+  crossfade_texture = id.isText() ? Assets->getTexture(id) : id.to<Texture*>("the picture to fade to");
+}
+
+void Sprite::crossFadeTo_(Any next, Number time, bool fade_out, Function after) {
+  crossFadeToSpeed(next, (1 - crossfade_alpha) / 30 / std::max(time.value_or(1), 1e-6), fade_out, after);
+}
+
+void Sprite::crossFadeToSpeed_(Any next, Number speed, bool fade_out, Function after) {
+  setCrossFadeTexture(next);
+  crossfade_speed = speed.value_or(0.04);
+  crossfade_out = fade_out;
+  const auto arrive = [](Any id, Function after, Sprite& sprite) {
+    sprite.setTexture(id);
+    sprite.resetCrossFade();
+    if (after) after(sprite);
+  };
+  crossfade_after = closure(arrive, idOf(next), after);
 }
 
 void Sprite::resetCrossFade_() {

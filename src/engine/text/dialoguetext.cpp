@@ -19,7 +19,8 @@ void DialogueText::init_(Any pages, Number x, Number y, Any w, Any h, Any option
     style = wanted ? wanted.as<std::string>("none") : game().isLight() ? "none" : "dark";
   }
   actor = options["actor"];
-  Any::of(this).set("functions", Any::table()), Any::of(this).set("custom_command_wait", Any::table());
+  functions = Table();
+  custom_command_wait = Table();
   BASE(Text, init)(pages, x, y, w, h, options);
 }
 
@@ -141,6 +142,22 @@ void DialogueText::playTextSound_(const TextNode& node) {
   Assets->playSound("voice/" + voice);
 }
 
+// Only an actor's sprite knows whether its picture can talk, and has somebody to tell.
+void DialogueText::updateTalkSprite_(bool typing) {
+  Sprite* sprite = talk_sprite;
+  if (!sprite) return;
+  const Any face = sprite;
+  const Any speaker = face["canTalk"] ? face["actor"] : Any();
+  const bool stops = last_talking && !typing;
+  if (typing && !last_talking) callState(speaker, "onTalkStart", this, sprite);
+  using Talk = std::tuple<bool, Number>;
+  const auto [can_talk, speed] = speaker ? script::invoke<Talk>(sprite, "canTalk") : Talk(true, 0.25);
+  if (can_talk && typing && !sprite->playing) sprite->play(speed, true);
+  if (!stops) return;
+  if (can_talk && sprite->playing) sprite->stop();
+  callState(speaker, "onTalkEnd", this, sprite);
+}
+
 std::vector<std::string> DialogueText::getDebugInfo_() {
   std::vector<std::string> info = BASE(Text, getDebugInfo)();
   const auto add = [&](const std::string& name, double value) {
@@ -154,4 +171,8 @@ std::vector<std::string> DialogueText::getDebugInfo_() {
   return info;
 }
 
-SCRIPT_CLASS(DialogueText, Text) { script::runEmbedded("src/engine/text/dialoguetext.lua"); }
+SCRIPT_CLASS(DialogueText, Text) {
+  Any::global("DialogueText")
+      .set("COMMANDS", script::Array<std::string>{"voice", "noskip", "speed", "instant", "stopinstant", "wait", "func",
+                                                  "talk", "sound", "next"});
+}

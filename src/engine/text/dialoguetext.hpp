@@ -31,8 +31,20 @@ class DialogueText : public Text {
   METHOD(playTextSound) virtual void playTextSound_(const TextNode& node);
   METHOD(isTyping) virtual bool isTyping_() { return state->typing; }
   METHOD(isDone) virtual bool isDone_() { return done; }
-  SCRIPTED(isNodeInstant, bool)     // (node): whether it takes no typing time
-  SCRIPTED(updateTalkSprite, void)  // (typing)
+  METHOD(getActor) virtual Any getActor_() { return actor; }
+  METHOD(updateTalkSprite) virtual void updateTalkSprite_(bool typing);  // moves the mouth while the text is typed
+
+  // --- the typewriter's own commands (dialoguetextcommands.cpp)
+
+  FIELD(Held<Table>, functions){this};  // for the command "func", by id
+  FIELD(Held<Table>, custom_command_wait){this};
+
+  METHOD(addFunction) virtual void addFunction_(Any id, Function func);     // without an id, the first one is number 1
+  METHOD(isNodeInstant) virtual bool isNodeInstant_(const TextNode& node);  // whether it takes no typing time
+  void registerCommand_(std::string command, Function func, CommandOptions options = {}) override;
+  bool isModifier_(Any command) override;
+  void processModifier_(const TextNode& node, bool dry = false) override;
+  Any processCustomCommand_(const TextNode& node, bool dry = false) override;
 
   void resetState_() override;
   void setText_(Any text = {}, Any callback = {}, Any line_callback = {}) override;
@@ -42,6 +54,8 @@ class DialogueText : public Text {
   std::vector<std::string> getDebugInfo_() override;
 
  private:
+  void changeTyping(const TextNode& node);
+  void perform(const TextNode& node);
   void readInput(double& speed);
   void typeNodes();
   bool isDue() const;

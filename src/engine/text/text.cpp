@@ -19,8 +19,8 @@ void Text::init_(Any source, Number x, Number y, Any w, Any h, Any options) {
   BASE(Object, init)(x, y, w.as<double>(SCREEN_WIDTH), h.as<double>(SCREEN_HEIGHT));
   default_width = width, default_height = height;
   readOptions(options ? options : Any::table());
-  const Any self = Any::of(this);
-  self.set("custom_commands", Any::table()), self.set("custom_command_dry", Any::table());
+  custom_commands = Table();
+  custom_command_dry = Table();
   callEvent("registerTextCommands", this);
   resetState();
   setText(source);
@@ -110,4 +110,47 @@ void Text::onClone_(Object& source) {
   setText(text);
 }
 
-SCRIPT_CLASS(Text, Object) { script::runEmbedded("src/engine/text/text.lua"); }
+// --- commands
+
+bool Text::lists(const char* text_class, const Any& command) {
+  return utils::call<bool>("containsValue", Any::global(text_class)["COMMANDS"], command);
+}
+
+bool Text::isModifier_(Any command) { return lists("Text", command) || !(*custom_commands)[command].absent(); }
+
+void Text::registerCommand_(std::string command, Function func, CommandOptions options) {
+  custom_commands->set(command, func);
+  custom_command_dry->set(command, options.dry());
+}
+
+Any Text::processCustomCommand_(const TextNode& node, bool dry) {
+  if (dry && !(*custom_command_dry)[node.command]) return {};
+  return (*custom_commands)[node.command].call<Any>(this, node, dry);
+}
+
+bool Text::isTrue_(std::string word) {
+  for (char& letter : word) letter = char(std::tolower(static_cast<unsigned char>(letter)));
+  return word == "true" || word == "1" || word == "yes" || word == "on";
+}
+
+void Text::addInlineSprite(const Any& pictures, double at_x, double at_y, double across, double down,
+                           Number frame_time) {
+  Sprite* sprite = script::make<Sprite>(pictures, at_x, at_y);
+  sprite->setOrigin(0, 0.5);
+  sprite->setScale(across, down);
+  sprite->layer = layer + 1;
+  if (frame_time) sprite->play(frame_time, true);
+  addChild(*sprite);
+  sprites.add(sprite);
+}
+
+SCRIPT_CLASS(Text, Object) {
+  using Parts = script::Array<double>;
+  const Any type = Any::global("Text");
+  type.set("COMMANDS", script::Array<std::string>{"color", "font", "style", "shake", "wave", "image", "bind", "button",
+                                                  "offset", "indent", "spacing"});
+  type.set("COLORS", script::table("red", Color{1, 0, 0}, "blue", Color{0, 0, 1}, "yellow", Color{1, 1, 0},  //
+                                   "green", Color{0, 1, 0}, "white", Color{1, 1, 1}, "black", Color{0, 0, 0}, "purple",
+                                   Color{0.5, 0, 0.5}, "maroon", Color{0.5, 0, 0},  //
+                                   "pink", Parts{1, 0.5, 1}, "lime", Parts{0.5, 1, 0.5}));
+}

@@ -81,10 +81,22 @@ class Text : public Object {
   METHOD(processNode) virtual void processNode_(const TextNode& node, bool dry = false);
   METHOD(processModifier) virtual void processModifier_(const TextNode& node, bool dry = false);
   METHOD(getNodeSize) virtual Pair getNodeSize_(const TextNode& node, TextState& state, Any include_scale = {});
-  SCRIPTED(isModifier, bool)           // (command)
-  SCRIPTED(processCustomCommand, Any)  // (node, dry)
-  HOOK(registerCommand)                // (command, func, options)
-  SCRIPTED(addInlineSprite, void)      // (pictures, x, y, scale_x, scale_y, frame_time)
+
+  // --- commands
+
+  struct CommandOptions : Table {
+    KEY(bool, dry)            // it also runs while the text is measured
+    KEY(bool, instant, true)  // in a dialogue it takes the time of a letter, unless this is false
+  };
+  FIELD(Held<Table>, custom_commands){this};  // by name
+  FIELD(Held<Table>, custom_command_dry){this};
+
+  // func(text, node, dry) runs where the command stands. It must be registered before the text that uses it is set.
+  METHOD(registerCommand)
+  virtual void registerCommand_(std::string command, Function func, CommandOptions options = {});
+  METHOD(isModifier) virtual bool isModifier_(Any command);
+  METHOD(processCustomCommand) virtual Any processCustomCommand_(const TextNode& node, bool dry = false);
+  METHOD(isTrue) virtual bool isTrue_(std::string argument);
 
   // --- drawing (textdrawing.cpp)
 
@@ -107,6 +119,7 @@ class Text : public Object {
   // Reads the nodes from the current one on into the picture. `read` takes each, and answers whether to go on.
   // False: there are no more.
   bool readNodes(bool clear, const std::function<bool(const TextNode& node)>& read);
+  static bool lists(const char* text_class, const Any& command);  // in its COMMANDS
   void removeSprites();
   void showText(const std::string& text);  // what setText does once the state is fresh
 
@@ -133,7 +146,8 @@ class Text : public Object {
   void showCharacter(const TextNode& node, bool dry, double tracking);
   ColorList::Parts colorNamed(const std::string& name);
   double middleOfLine();
-  void showImage(const std::vector<std::string>& arguments, bool dry);
+  void showImage(const TextNode& node, bool dry);
+  void addInlineSprite(const Any& pictures, double x, double y, double scale_x, double scale_y, Number frame_time = {});
   void showButton(const std::string& button, bool dry);
   void drawLetters();
   void place(TextLook& look);

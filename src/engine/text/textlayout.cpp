@@ -24,9 +24,6 @@ static std::string firstCharacter(const std::string& text) {
   return {text.begin(), end};
 }
 
-using Arguments = std::vector<std::string>;
-static std::string textAt(const Arguments& arguments, size_t i) { return i < arguments.size() ? arguments[i] : ""; }
-
 // --- from the text to nodes
 
 namespace {
@@ -104,7 +101,7 @@ Any Text::textToNodes_(std::string input) {
   for (size_t at = 0; at < source.size();) {
     Command command = commandAt(source, at);
     if (command.name == "bind") {
-      const Any action = textAt(command.arguments, 0);
+      const Any action = command.arguments.empty() ? "" : command.arguments[0];
       const Any key = Input->getPrimaryBind(action);
       if (key.isText() && Input->usingGamepad()) {
         command.name = "button", command.arguments = {key.as<std::string>("")};
@@ -242,50 +239,47 @@ void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
 
 // --- the commands
 
-static double numberAt(const Arguments& arguments, size_t i, double otherwise) {
-  return i < arguments.size() ? Any(arguments[i]).as<double>(otherwise) : otherwise;
-}
-
 void Text::processModifier_(const TextNode& node, bool dry) {
-  using Action = void (*)(Text&, const Arguments&, bool dry);
+  using Action = void (*)(Text&, const TextNode&, bool dry);
   static const std::map<std::string, Action> actions = {
-      {"color", [](Text& t, const Arguments& a, bool) { t.state->color = t.colorNamed(textAt(a, 0)); }},
+      {"color",
+       [](Text& t, const TextNode& node, bool) { t.state->color = t.colorNamed(node.argument(1).value_or("")); }},
       {"font",
-       [](Text& t, const Arguments& a, bool) {
-         const bool reset = textAt(a, 0) == "reset";
-         const Number size = Any(textAt(a, 1)).as<double>();
-         t.state->font = reset ? t.font : textAt(a, 0);
+       [](Text& t, const TextNode& node, bool) {
+         const bool reset = node.argument(1) == "reset";
+         const Number size = node.number(2);
+         t.state->font = reset ? t.font : node.argument(1).value_or("");
          t.state->font_size = reset ? t.font_size : size ? std::clamp(*size, 1., 1000.) : size;
        }},
       {"style",
-       [](Text& t, const Arguments& a, bool) {
-         t.state->style = textAt(a, 0) == "reset" ? "none" : textAt(a, 0);
+       [](Text& t, const TextNode& node, bool) {
+         t.state->style = node.argument(1) == "reset" ? "none" : node.argument(1).value_or("");
          if (t.isStyleAnimated(*t.state->style)) t.draw_every_frame = true;
        }},
       {"shake",
-       [](Text& t, const Arguments& a, bool) {
-         t.state->shake = numberAt(a, 0, 1);
+       [](Text& t, const TextNode& node, bool) {
+         t.state->shake = node.number(1).value_or(1);
          t.draw_every_frame = true;
        }},
       {"wave",
-       [](Text& t, const Arguments& a, bool) {
-         t.state->wave_distance = numberAt(a, 0, 2);
-         t.state->wave_offset = numberAt(a, 1, 30);
-         t.state->wave_speed = numberAt(a, 2, 20);
+       [](Text& t, const TextNode& node, bool) {
+         t.state->wave_distance = node.number(1).value_or(2);
+         t.state->wave_offset = node.number(2).value_or(30);
+         t.state->wave_speed = node.number(3).value_or(20);
          t.draw_every_frame = true;
        }},
-      {"image", [](Text& t, const Arguments& a, bool dry) { t.showImage(a, dry); }},
-      {"button", [](Text& t, const Arguments& a, bool dry) { t.showButton(textAt(a, 0), dry); }},
+      {"image", [](Text& t, const TextNode& node, bool dry) { t.showImage(node, dry); }},
+      {"button", [](Text& t, const TextNode& node, bool dry) { t.showButton(node.argument(1).value_or(""), dry); }},
       {"offset",
-       [](Text& t, const Arguments& a, bool) {
-         t.state->current_x += numberAt(a, 0, 0);
-         t.state->current_y += numberAt(a, 1, 0);
+       [](Text& t, const TextNode& node, bool) {
+         t.state->current_x += node.number(1).value_or(0);
+         t.state->current_y += node.number(2).value_or(0);
        }},
-      {"indent", [](Text& t, const Arguments& a, bool) { t.state->indent_string = textAt(a, 0); }},
-      {"spacing", [](Text& t, const Arguments& a, bool) { t.state->spacing = numberAt(a, 0, 0); }},
+      {"indent", [](Text& t, const TextNode& node, bool) { t.state->indent_string = node.argument(1).value_or(""); }},
+      {"spacing", [](Text& t, const TextNode& node, bool) { t.state->spacing = node.number(1).value_or(0); }},
   };
   const auto found = actions.find(node.command);
-  if (found != actions.end()) found->second(*this, node.arguments, dry);
+  if (found != actions.end()) found->second(*this, node, dry);
 }
 
 // "reset", one of Text.COLORS, "FF0000" or "#FF0000"; the current colour for anything else.
@@ -303,14 +297,15 @@ ColorList::Parts Text::colorNamed(const std::string& name) {
 
 double Text::middleOfLine() { return state->current_y + face(*state).font->height() / 2; }
 
-void Text::showImage(const Arguments& a, bool dry) {
-  const Any found = Assets->getFramesOrTexture(textAt(a, 0));
+void Text::showImage(const TextNode& node, bool dry) {
+  const Any found = Assets->getFramesOrTexture(node.argument(1).value_or(""));
   Texture* first = found ? found[1].object<Texture>() : nullptr;
-  if (!first) return warnOnce("A text asks for the picture \"" + textAt(a, 0) + "\", which isn't there");
-  const double scale_x = numberAt(a, 3, 1), scale_y = numberAt(a, 4, 1);
+  if (!first)
+    return warnOnce("A text asks for the picture \"" + node.argument(1).value_or("") + "\", which isn't there");
+  const double scale_x = node.number(4).value_or(1), scale_y = node.number(5).value_or(1);
   if (!dry)
-    addInlineSprite(found, state->current_x + numberAt(a, 1, 0), middleOfLine() + numberAt(a, 2, 0), scale_x, scale_y,
-                    numberAt(a, 5, 1 / 15.));
+    addInlineSprite(found, state->current_x + node.number(2).value_or(0), middleOfLine() + node.number(3).value_or(0),
+                    scale_x, scale_y, node.number(6).value_or(1 / 15.));
   state->current_x += first->getWidth() * scale_x + state->spacing;
 }
 

@@ -5,6 +5,13 @@
 using script::Any;
 using script::L;
 
+std::optional<std::string> TextNode::argument(size_t place) const {
+  if (place > arguments.size()) return {};
+  return arguments[place - 1];
+}
+
+std::optional<double> TextNode::number(size_t place) const { return script::Any(argument(place)).as<double>(); }
+
 char32_t TextNode::code() const { return isCommand() ? U' ' : utf8::unchecked::peek_next(character.begin()); }
 
 void TextNode::push() const {  // on the bare stack: a page has hundreds

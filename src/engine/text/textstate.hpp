@@ -13,7 +13,9 @@ struct TextNode {
   mutable script::Any table = {};
 
   bool isCommand() const { return character.empty(); }
-  char32_t code() const;  // of its character
+  std::optional<std::string> argument(size_t place) const;  // from 1
+  std::optional<double> number(size_t place) const;         // that argument, if it is a number
+  char32_t code() const;                                    // of its character
   void push() const;
 };
 template <>

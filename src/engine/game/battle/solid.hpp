@@ -16,7 +16,7 @@ class Solid : public Object {
   // Without a size it has no collider, until it is given one.
   METHOD(init) void init_(bool filled = false, Number x = {}, Number y = {}, Number width = {}, Number height = {});
   // These three answer whether it touched a soul.
-  Rest move_(Number x = {}, Number y = {}, Number speed = {}) override;
+  Rest move_(Number x = {}, Number y = {}, Number speed = {}, bool keep_facing = false) override;
   METHOD(moveTo) virtual bool moveTo_(double x, double y);
   METHOD(doMoveAmount) virtual bool doMoveAmount_(double amount, double x_mult, double y_mult);  // along one axis
   METHOD(onSquished) virtual void onSquished_(Soul& soul);  // hurts somebody, and ends the waves

@@ -51,7 +51,7 @@ class Soul : public Object {
   METHOD(setExactPosition) virtual void setExactPosition_(double x, double y);  // whatever is in the way
   // Answers whether it moved and whether it collided: both, where it slides along a wall. What blocks it is told
   // through its onCollide(soul), if it has one.
-  Rest move_(Number x = {}, Number y = {}, Number speed = {}) override;
+  Rest move_(Number x = {}, Number y = {}, Number speed = {}, bool keep_facing = false) override;
   // The second amount is that of the other axis: a blocked step doesn't slip against it.
   METHOD(moveX) virtual Step moveX_(double amount, Number move_y = {});
   METHOD(moveY) virtual Step moveY_(double amount, Number move_x = {});

@@ -2,7 +2,7 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/drawing/draw.hpp"
-#include "engine/game/game.hpp"
+#include "engine/game/common/boxes/answering.hpp"
 #include "engine/input/input.hpp"
 #include "utils/colors.hpp"
 
@@ -18,28 +18,12 @@ void Choicebox::init_(Number x, Number y, Number width, Number height, bool in_b
   heart = Assets->getTexture("player/heart_menu");
 }
 
-// Hands the answer of either kind of box to the cutscene that waits for it. The battle keeps its boxes.
-static void confirm(const Any& box) {
-  box.set("selected_choice", box["current_choice"]), box.set("done", true);
-  const Any scene = Any::of(game())[box["battle_box"] ? "battle" : "world"];
-  if (box["battle_box"]) {
-    invoke(box, "clearChoices");
-    box.set("active", false), box.set("visible", false);
-    const Any text = scene["battle_ui"]["encounter_text"];
-    text.set("active", true), text.set("visible", true);
-  } else
-    invoke(box, "remove");
-  if (!scene || !invoke<bool>(scene, "hasCutscene")) return;
-  scene["cutscene"].set("choice", box["selected_choice"]);
-  invoke(scene["cutscene"], "tryResume");
-}
-
 void Choicebox::update_() {
   int choice = 0, wanted = current_choice;
   for (const char* key : {"left", "right", "up", "down"})
     if (++choice; Input->pressed(key)) wanted = choice;
   if (wanted <= choices.size()) current_choice = wanted;
-  if (Input->pressed("confirm") && current_choice != 0) Any::global("Choicebox")["confirm"].call(this);
+  if (Input->pressed("confirm") && current_choice != 0) confirmChoice(*this);
   BASE(Object, update)();
 }
 
@@ -81,6 +65,4 @@ void Choicebox::setColors_(Any main, Any hover) {
 
 Object::Pair Choicebox::getBorder_() { return box->visible ? box->getBorder() : Pair(0, 0); }
 
-SCRIPT_CLASS(Choicebox, Object) {
-  Any::global("Choicebox").set("confirm", script::closure([](Any box) { confirm(box); }));
-}
+SCRIPT_CLASS(Choicebox, Object) {}

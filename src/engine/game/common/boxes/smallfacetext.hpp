@@ -3,4 +3,16 @@
 
 #include "engine/objects/object.hpp"
 
-class SmallFaceText : public Object {};  // SmallFaceText(text, x, y, face, actor)
+class Sprite;
+class Text;
+
+class SmallFaceText : public Object {
+  SCRIPT_MEMBERS(SmallFaceText)
+
+ public:
+  FIELD(Ref<Sprite>, sprite){this};  // none without a face
+  FIELD(Ref<Text>, text){this};
+
+  METHOD(init) void init_(Any text = {}, Number x = {}, Number y = {}, Any face = {}, Any actor = {});
+  void update_() override;
+};

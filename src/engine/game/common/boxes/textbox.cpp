@@ -31,7 +31,7 @@ void Textbox::init_(Number x, Number y, Number w, Number h, std::optional<std::s
   text = script::make<DialogueText>("", text_x, text_y, width + wrap_add_w, SCREEN_HEIGHT);
   addChild(*text);
   reactions = Any::table();
-  _prepareText();
+  registerCommands();
 }
 
 void Textbox::update_() {
@@ -51,11 +51,14 @@ void Textbox::setActor_(Any next) {
   miniface_path = callState(next, "getMiniface").as<std::string>("face/mini");
 }
 
+Textbox::Pair Textbox::offsetOfActor(const char* getter) {
+  return actor ? script::invoke<Pair>(actor.get(), getter) : Pair(0, 0);
+}
+
 void Textbox::setFace_(Any picture, Number offset_x, Number offset_y) {
   face->setSprite(picture);
   face->play(4 / 30., true);
-  double dx = 0, dy = 0;
-  if (actor) std::tie(dx, dy) = actor.get()["getPortraitOffset"].call<Pair>(actor.get());
+  const auto [dx, dy] = offsetOfActor("getPortraitOffset");
   face->setPosition(face_x + offset_x.value_or(0) + dx, face_y + offset_y.value_or(0) + dy);
   updateTextBounds();
 }
@@ -134,4 +137,17 @@ void Textbox::resetReactions_() {
   hideReactions();
 }
 
-SCRIPT_CLASS(Textbox, Object) { script::runEmbedded("src/engine/game/common/boxes/textbox.lua"); }
+SCRIPT_CLASS(Textbox, Object) {
+  const auto across = [](double left, double leftmid, double mid, double rightmid, double right) {
+    return script::table("left", left, "leftmid", leftmid, "mid", mid, "middle", mid, "rightmid", rightmid, "right",
+                         right);
+  };
+  const auto down = [](double top, double mid, double bottommid, double bottom) {
+    return script::table("top", top, "mid", mid, "middle", mid, "bottommid", bottommid, "bottom", bottom);
+  };
+  const Any type = Any::global("Textbox");
+  type.set("REACTION_X", across(32, 122, 222, 322, 362));
+  type.set("REACTION_Y", down(-14, 26, 46, 64));
+  type.set("REACTION_X_BATTLE", across(20, 120, 220, 320, 420));
+  type.set("REACTION_Y_BATTLE", down(-12, 28, 43, 54));
+}

@@ -9,6 +9,15 @@ class Textbox : public Object {
   SCRIPT_MEMBERS(Textbox)
 
  public:
+  // What somebody else throws in, where the text says [react:id].
+  struct Reaction : Table {
+    KEY(Any, text)
+    KEY(Number, x)
+    KEY(Number, y)
+    KEY(Any, face)
+    KEY(Any, actor)
+  };
+
   FIELD(script::Ref<UIBox>, box){this};
   FIELD(script::Ref<DialogueText>, text){this};
   FIELD(script::Ref<Sprite>, face){this};
@@ -23,7 +32,7 @@ class Textbox : public Object {
   FIELD(std::string, font) = "main_mono";
   FIELD(Number, default_font_size);
   FIELD(Number, font_size);
-  FIELD(script::Value, reactions){this};  // by id: {text, x, y, face, actor}
+  FIELD(Held<Table>, reactions){this};  // by id
   FIELD(script::List<SmallFaceText>, reaction_instances){this};
   FIELD(script::List<Sprite>, minifaces){this};  // those of the current page
   FIELD(std::string, miniface_path) = "face/mini";
@@ -50,16 +59,32 @@ class Textbox : public Object {
   METHOD(isTyping) virtual bool isTyping_() { return text->isTyping(); }
   METHOD(isDone) virtual bool isDone_() { return text->isDone(); }
   METHOD(resetReactions) virtual void resetReactions_();
-  HOOK(addReaction)  // (id, text, x, y, face, actor)
-  HOOK(addFunction)  // (id, func)
-  HOOK(resetFunctions)
+  // x and y are numbers, or the names of places in REACTION_X and REACTION_Y.
+  METHOD(addReaction)
+  virtual void addReaction_(Any id, Any text = {}, Any x = {}, Any y = {}, Any face = {}, Any actor = {});
+  METHOD(addFunction) virtual void addFunction_(Any id, Function func) { text->addFunction(id, func); }
+  METHOD(resetFunctions) virtual void resetFunctions_() { text->functions = Table(); }
 
   void setSize_(Number w = {}, Number h = {}) override;
   std::vector<double> getDebugRectangle_() override;
   void update_() override;
 
+ protected:
+  // The box that a command's text lies in: a copy of a box shares its commands with the original.
+  template <class Box>
+  static Box& holding(Text& text, Box& original) {
+    Box* box = script::castTo<Box>(text.parent);
+    return box ? *box : original;
+  }
+
  private:
-  HOOK(_prepareText)  // the commands of its text
+  // What the box adds to the commands of its text (textboxcommands.cpp).
+  void registerCommands();
+  Reaction makeReaction(const Any& text, const Any& x, const Any& y, const Any& face, const Any& actor);
+  void react(const TextNode& node);
+  void showFace(const TextNode& node, bool dry);
+  void showMiniface(const TextNode& node, bool dry);
+  Pair offsetOfActor(const char* getter);
 
   void hideReactions();
 };

@@ -2,12 +2,30 @@
 #pragma once
 
 #include "engine/game/common/boxes/textbox.hpp"
+#include "utils/geometry.hpp"
 
 class TextChoicebox : public Textbox {
   SCRIPT_MEMBERS(TextChoicebox)
 
  public:
-  HOOK(clearChoices)
-  HOOK(addChoice)      // (label)
-  HOOK(transformText)  // (text): with the answers below
+  FIELD(List<std::string>, choices){this};
+  FIELD(int, current_choice) = 1;
+  FIELD(std::optional<int>, selected_choice);
+  FIELD(bool, done) = false;
+  FIELD(Ref<Texture>, heart){this};
+  FIELD(std::vector<platform::Point>, choice_places);  // of the labels, as the text has them
+
+  METHOD(init)
+  void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {}, std::optional<std::string> font = {},
+             Number font_size = {}, bool battle_box = false);
+  METHOD(clearChoices) virtual void clearChoices_();
+  METHOD(addChoice) virtual void addChoice_(std::string label) { choices.add(label); }
+  METHOD(transformText) virtual std::string transformText_(std::string question);  // with the answers below
+  void setText_(Any text = {}, Any callback = {}) override;
+  bool isDone_() override { return done; }
+  void update_() override;
+  void draw_() override;
+
+ private:
+  std::string labels(const std::string& before_each) const;
 };

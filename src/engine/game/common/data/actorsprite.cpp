@@ -8,7 +8,7 @@
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/drawing/transform.hpp"
-#include "utils/maths.hpp"
+#include "utils/texts.hpp"
 
 using script::Any;
 
@@ -22,7 +22,127 @@ void ActorSprite::init_(Any shown) {
   last_flippable = bool(actor->getFlipDirection(this));
 }
 
-// --- which picture
+void ActorSprite::setActor_(Any next) {
+  if ((next.isText() ? next : next["id"]) == actor->id) return;
+  Actor* taken = Actor::from(next);
+  for (Object* child : children.copy()) removeChild(*child);
+  actor = taken;
+  sprite_options.clear();
+  const auto [wide, high] = actor->getSize();
+  width = wide.value_or(0);
+  height = high.value_or(0);
+  path = actor->getSpritePath();
+  actor->onSpriteInit(this);
+  resetSprite();
+}
+
+// --- what it shows
+
+void ActorSprite::resetSprite_(bool ignore_actor) {
+  if (!ignore_actor && actor->preResetSprite(this)) return;
+  if (const Text animation = actor->getDefaultAnim())
+    setAnimation(animation);
+  else if (const Text picture = actor->getDefaultSprite())
+    setSprite(picture);
+  else
+    set(actor->getDefault());
+  actor->onResetSprite(this);
+}
+
+void ActorSprite::set_(Any name, Any callback, bool ignore_actor) {
+  if (!ignore_actor && actor->preSet(this, name, callback)) return;
+  if (actor->getAnimation(name)) {
+    setAnimation(name, callback);
+  } else {
+    setSprite(name);
+    if (callback) callback.call(this);
+  }
+  actor->onSet(this, name, callback);
+}
+
+void ActorSprite::setSprite_(Any name, bool keep_anim, bool ignore_actor) {
+  if (!ignore_actor && actor->preSetSprite(this, name, keep_anim)) return;
+  walk_override = false;
+  force_offset = nullptr;
+  path = actor->getSpritePath();
+  _setSprite(name, keep_anim);
+  actor->onSetSprite(this, name, keep_anim);
+}
+
+void ActorSprite::setWalkSprite_(Any name) {
+  setSprite(name);
+  walk_override = true;
+}
+
+void ActorSprite::setCustomSprite_(Any id, Number offset_x, Number offset_y, bool keep_anim) {
+  path.clear();
+  force_offset = offset_x && offset_y ? Any(Array<double>{*offset_x, *offset_y}) : Any();
+  _setSprite(id, keep_anim);
+}
+
+void ActorSprite::forgetAnimation() {
+  anim = temp_anim = nullptr;
+  temp_sprite.reset();
+}
+
+void ActorSprite::_setSprite_(Any name, bool keep_anim) {
+  if (name.absent()) {
+    texture = nullptr;
+    texture_path = sprite = full_sprite = std::nullopt;
+    directional = false;
+    return forgetAnimation();
+  }
+  if (!name.isText()) script::fail("Texture must be a string");
+  if (!keep_anim) forgetAnimation();
+  const std::string shown = name.to<std::string>();
+  const std::string id = getPath(shown);
+  sprite = shown;
+  full_sprite = id;
+  const auto [has_directions, separator] = isDirectional(id);
+  directional = has_directions.value_or(false);
+  dir_sep = separator;
+  if (!directional) walk_frame = 1;
+  BASE(Sprite, setSprite)(directional ? getDirectionalPath(shown) : shown, keep_anim);
+}
+
+static script::Function oneAfterTheOther(const script::Function& first, const script::Function& second) {
+  if (!first || !second) return first ? first : second;
+  const auto both = [](script::Function first, script::Function second, script::Rest arguments) {
+    first(arguments);
+    second(arguments);
+  };
+  return script::closure(both, first, second);
+}
+
+// Nothing is answered where the actor took care of it.
+std::optional<bool> ActorSprite::setAnimation_(Any wanted, Any callback, bool ignore_actor) {
+  if (!ignore_actor && actor->preSetAnimation(this, wanted, callback)) return {};
+  // What was there before a temporary animation is still what comes back after the next one.
+  const Any last_anim = temp_anim ? temp_anim.get() : temp_sprite ? Any() : anim.get();
+  const Text last_sprite = temp_sprite ? temp_sprite : sprite;
+  forgetAnimation();
+  anim = wanted;
+  const Any found = wanted.isText() ? actor->getAnimation(wanted) : wanted;
+  if (!found) {
+    if (callback) callback.call(this);
+    return false;
+  }
+  if (!found.isFunction() && !found.isTable())
+    script::fail("an animation must be a table or a routine, not " + utils::dump(found));
+
+  Animation animation = found.isFunction() ? Animation::of(found) : utils::call<Animation>("copy", found);
+  if (animation.temp() && last_anim) {
+    temp_anim = last_anim;
+    animation.callback(closure([](Any back, Sprite& sprite) { sprite.setAnimation(back); }, last_anim));
+  } else if (animation.temp() && last_sprite) {
+    temp_sprite = last_sprite;
+    animation.callback(closure([](Any back, Sprite& sprite) { sprite.setSprite(back); }, last_sprite));
+  }
+  animation.callback(oneAfterTheOther(animation.callback(), callback.to<Function>("an animation's callback")));
+  BASE(Sprite, setAnimation)(animation);
+  if (!ignore_actor) actor->onSetAnimation(this, animation, callback);
+  return true;
+}
 
 void ActorSprite::setTextureExact_(Any next) {
   const Text before = texture_path;
@@ -209,4 +329,4 @@ void ActorSprite::drawFrozen() {
   if (partly) Draw->popScissor();
 }
 
-SCRIPT_CLASS(ActorSprite, Sprite) { script::runEmbedded("src/engine/game/common/data/actorsprite.lua"); }
+SCRIPT_CLASS(ActorSprite, Sprite) {}

@@ -42,11 +42,17 @@ class ActorSprite : public Sprite {
   FIELD(double, freeze_progress) = 1;  // from the feet up
 
   METHOD(init) void init_(Any actor);
-  HOOK(resetSprite)      // (ignore_actor_callback)
-  HOOK(setActor)         // (actor or id)
-  HOOK(setCustomSprite)  // (texture, x, y, keep_anim): from outside the actor's folder
-  HOOK(_setSprite)       // (texture, keep_anim)
-  HOOK(setWalkSprite)    // (texture)
+  METHOD(setActor) virtual void setActor_(Any actor);  // or its id
+
+  // The actor's hooks run around each change of what is shown, unless it is to be ignored.
+  METHOD(resetSprite) virtual void resetSprite_(bool ignore_actor = false);
+  void set_(Any name = {}, Any callback = {}, bool ignore_actor = false) override;
+  void setSprite_(Any name = {}, bool keep_anim = false, bool ignore_actor = false) override;
+  std::optional<bool> setAnimation_(Any animation = {}, Any callback = {}, bool ignore_actor = false) override;
+  METHOD(setWalkSprite) virtual void setWalkSprite_(Any name = {});
+  METHOD(setCustomSprite)  // from outside the actor's folder
+  virtual void setCustomSprite_(Any id = {}, Number offset_x = {}, Number offset_y = {}, bool keep_anim = false);
+  METHOD(_setSprite) virtual void _setSprite_(Any name = {}, bool keep_anim = false);
   void setTextureExact_(Any texture = {}) override;
   METHOD(canTalk) virtual std::tuple<bool, double> canTalk_();
   METHOD(setFacing) virtual void setFacing_(std::string facing);
@@ -62,6 +68,7 @@ class ActorSprite : public Sprite {
   void draw_() override;
 
  private:
+  void forgetAnimation();
   void mirror();
   void walk();
   void drawRunAway();

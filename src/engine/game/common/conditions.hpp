@@ -1,0 +1,34 @@
+// What cutscenes hand their scripts to wait for: functions that answer true once something is over.
+#pragma once
+
+#include "engine/objects/fader.hpp"
+
+namespace conditions {
+
+using script::Function;
+
+// For what tells of its end through a callback:
+//   const conditions::Ending ending;
+//   sprite.setAnimation(name, ending.callback);
+//   return ending.condition;
+struct Ending {
+  explicit Ending(const Function& first = {});  // the callback calls this one first
+  Function callback;
+  Function condition;
+};
+
+Function always();
+Function arrival(Object& object);  // at the target of the slide that has just begun; true at once if there is none
+Function shakeOver(Object& object);
+Function shakeOver(Camera& camera);
+
+template <class Figure>  // a character or a battler
+Function alertOver(Figure& figure) {
+  return script::closure([](Figure& figure) { return !figure.alert_icon || figure.alert_timer == 0; }, figure);
+}
+
+// These begin the fade. A time that is given goes into the options.
+Function fadeOut(Fader& fader, Object::Number time, Fader::Options options);
+Function fadeIn(Fader& fader, Object::Number time, Fader::Options options);
+
+}  // namespace conditions
