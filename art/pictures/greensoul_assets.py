@@ -1,4 +1,4 @@
-"""The shields that turn around the green heart, and the ring that they run on. The heart is in the middle of each picture."""
+"""The shields that turn around the green heart, and the ring that they run on. The heart is in their middle."""
 from curves import Drawing, ring, where
 from effects_assets import glowing
 from shapes import box, oval, paired, poly
@@ -9,7 +9,8 @@ MIDDLE = 23.5
 
 def bow(half, thick):
     """Flatter than the ring, since what blocks is a straight line."""
-    return where(oval(MIDDLE, 45, 45, 44) - oval(MIDDLE, 61 + thick, 70, 60), lambda x, y: abs(x - MIDDLE) < half and y < 12)
+    crescent = oval(MIDDLE, 45, 45, 44) - oval(MIDDLE, 61 + thick, 70, 60)
+    return where(crescent, lambda x, y: abs(x - MIDDLE) < half and y < 12)
 
 
 def shield(hit):

@@ -13,7 +13,8 @@ from tiled import Map, Object, Objects, Tiles, Tileset, files, walls
 OWNER = 'Pemblow'
 LEAF, TWIG, DOT = ((0, 0), (1, 0), (1, -1), (2, -1)), ((0, 0), (1, 0), (2, 1)), ((0, 0),)
 LITTER = [speckled('wine', marks, seed) for seed, marks in enumerate((
-    [('bark', LEAF), ('night', TWIG)], [('bark', DOT), ('night', TWIG)], [('blood', LEAF), ('bark', DOT)], [('bark', TWIG)]), 3)]
+    [('bark', LEAF), ('night', TWIG)], [('bark', DOT), ('night', TWIG)], [('blood', LEAF), ('bark', DOT)],
+    [('bark', TWIG)]), 3)]
 
 
 def litter(x, y):
@@ -40,7 +41,8 @@ def island():
             return ('oak', 'bark', 'bark', 'bark', 'bark', 'wine', 'wine', 'night')[y % 8 if y < 92 else 7]
         if y > lip:
             deep, rib = y - lip + (x + y) % 2 * 3, (x + y // 9 * 3) % 10
-            return None if deep > 31 else 'ink' if deep > 22 or y - lip < 3 else 'night' if rib < 3 or deep > 15 else 'dusk'
+            return None if deep > 31 else 'ink' if deep > 22 or y - lip < 3 else 'night' if rib < 3 or deep > 15 \
+                else 'dusk'
         if y < top + 1 or y > lip - 1.4 or left and x < end + 1:
             return 'bark'
         return earth(x, y) if aside < 20 else litter(x, y + T)
@@ -53,18 +55,21 @@ def crown(pic, puffs, ramp):
         mass = oval(x, y, size, size * .72) | joined(
             oval(x + size * .9 * math.cos(k * math.pi / 5 + x), y + size * .66 * math.sin(k * math.pi / 5 + x), 3.4, 2.8)
             for k in range(10))
-        pic.form(mass, ramp, 0, 4).fill(where(mass, lambda u, v: (u - 2, v - 3 - (u % 6 < 3)) not in mass and v < y), ramp + '3')
+        pic.form(mass, ramp, 0, 4)
+        pic.fill(where(mass, lambda u, v: (u - 2, v - 3 - (u % 6 < 3)) not in mass and v < y), ramp + '3')
         for u, v in (-.4, .1), (.25, -.15), (.1, .4):
-            pic.fill(line((x + u * size - 2, y + v * size), (x + u * size, y + v * size + 1), (x + u * size + 2, y + v * size)), ramp + '1')
+            pic.fill(line((x + u * size - 2, y + v * size), (x + u * size, y + v * size + 1),
+                          (x + u * size + 2, y + v * size)), ramp + '1')
     return pic
 
 
 def trunk(half, high, ramp='dark'):
-    shape = blob((-half - 6, -1), (-half - 6, -1), (-half, -9), (-half + 1, -high), (-half + 1, -high), (half - 1, -high),
-                 (half - 1, -high), (half, -9), (half + 7, -1), (half + 7, -1), (0, -1))
+    shape = blob((-half - 6, -1), (-half - 6, -1), (-half, -9), (-half + 1, -high), (-half + 1, -high),
+                 (half - 1, -high), (half - 1, -high), (half, -9), (half + 7, -1), (half + 7, -1), (0, -1))
     pic = Drawing().form(shape, ramp, 2, 3)
     for k, x in enumerate(range(3 - half, half - 1, 5)):
-        pic.fill(stroke([(x, -high + k % 3 * 5), (x + 1, -high / 2), (x * 1.2, -4 - k % 2 * 7)]) & inset(shape), ramp + '1')
+        pic.fill(stroke([(x, -high + k % 3 * 5), (x + 1, -high / 2), (x * 1.2, -4 - k % 2 * 7)]) & inset(shape),
+                 ramp + '1')
     return pic
 
 
@@ -75,7 +80,8 @@ def tree(ramp):
 
 def deep_wood():
     """Trunks behind trunks under a roof of leaves. It repeats sideways."""
-    image = painted(4 * T, 4 * T, lambda x, y: 'ink' if y + (x + y) % 2 * 5 < 44 else 'night' if y + (x + y) % 2 * 4 < 66 else 'plum')
+    image = painted(4 * T, 4 * T, lambda x, y: 'ink' if y + (x + y) % 2 * 5 < 44
+                    else 'night' if y + (x + y) % 2 * 4 < 66 else 'plum')
     for shift in -80, 0, 80:
         for x, half in (6, 2), (31, 1), (44, 2), (70, 1):
             Drawing().fill(box(x - half, 0, 2 * half + 1, 80), 'ink0').stamp(image, shift, 0)
@@ -102,9 +108,11 @@ def flame(x, y, size, i):
     lean = (-1, 0, 1)[i] * size / 6
     tongues = ((0, 1, 1), (-.45, (.55, .7, .5)[i], .6), (.45, (.7, .5, .62)[i], .6))
     fire = joined(blob((x + u * size + lean, y - tall * size * 2.1), (x + u * size + lean, y - tall * size * 2.1),
-                       (x + (u + .5 * wide) * size, y - size * .5), (x + u * size * .6, y), (x + (u - .5 * wide) * size, y - size * .5))
+                       (x + (u + .5 * wide) * size, y - size * .5), (x + u * size * .6, y),
+                       (x + (u - .5 * wide) * size, y - size * .5))
                   for u, tall, wide in tongues)
-    pic = Drawing().fill(fire, 'ember1').fill(inset(fire), 'ember2').fill(inset(fire, 2) & oval(x, y, size * .7, size * 1.4), 'gold2')
+    pic = Drawing().fill(fire, 'ember1').fill(inset(fire), 'ember2')
+    pic.fill(inset(fire, 2) & oval(x, y, size * .7, size * 1.4), 'gold2')
     return pic.fill(inset(fire) & oval(x, y - size * .3, size * .3, size * .55), 'gold3')
 
 
@@ -113,8 +121,10 @@ def hearth(i):
     pic = Drawing().form(rows(0, -57, [9] * 10 + [10, 12, 14, 16, 18, 20] + [22] * 38), 'coal', 1, 3)
     pic.darken(where(box(-22, -57, 45, 55), lambda x, y: y % 6 == 0 or (x + y // 6 * 5) % 10 == 0))
     mouth = rows(0, -31, [6, 9, 11, 12, 13] + [14] * 23)
-    pic.form(mouth | slid(mouth, -2, -2) | slid(mouth, 2, -2), 'tan', 1, 1).fill(mouth, 'velvet0').fill(mouth & oval(0, -8, 13, 15), 'velvet1')
-    pic.add(flame(0, -6, 10, i)).form(limb([(-9, -5), (8, -7)], 1.6), 'brown').form(limb([(-7, -7), (9, -5)], 1.4), 'dark')
+    pic.form(mouth | slid(mouth, -2, -2) | slid(mouth, 2, -2), 'tan', 1, 1).fill(mouth, 'velvet0')
+    pic.fill(mouth & oval(0, -8, 13, 15), 'velvet1')
+    pic.add(flame(0, -6, 10, i)).form(limb([(-9, -5), (8, -7)], 1.6), 'brown')
+    pic.form(limb([(-7, -7), (9, -5)], 1.4), 'dark')
     pic.fill({(-7 + 3 * i, -24 - i), (7 - i, -20 - 2 * i)}, 'gold3')
     pic.form(box(-25, -39, 51, 3), 'brown').form(rounded(-27, -4, 55, 4), 'grey')
     pic.form(ring(-17, -47, 3, 3), 'gold', 0, 0).form(oval(-17, -43, 4, 2.6) | line((-21, -43), (-24, -46)), 'teal')
@@ -134,7 +144,8 @@ def fireflies(i):
 
 def lamp_post():
     pic = Drawing().form(stroke([(-6, -2), (-7, -24), (-6, -48), (-1, -55), (3, -53)], 1.5, 1), 'brown', 0, 1)
-    return pic.add({(x, y): colour for (x, y), colour in lantern().items() if y > -15}, 3, -39).form(box(-8, -3, 6, 3), 'coal')
+    pic.add({(x, y): colour for (x, y), colour in lantern().items() if y > -15}, 3, -39)
+    return pic.form(box(-8, -3, 6, 3), 'coal')
 
 
 def pool():
@@ -173,7 +184,8 @@ def pumpkins():
 def toadstools():
     pic = Drawing()
     for x, y, size in (-3, -9, 4.6), (5, -5, 2.6):
-        pic.form(box(x - 1, y, 2, -y - 1), 'cream', 0, 0).form(oval(x, y, size, size * .9) & box(-10, -20, 20, y + 21), 'teal')
+        pic.form(box(x - 1, y, 2, -y - 1), 'cream', 0, 0)
+        pic.form(oval(x, y, size, size * .9) & box(-10, -20, 20, y + 21), 'teal')
     return pic
 
 
@@ -186,14 +198,16 @@ def ferns():
     pic = Drawing()
     for x in range(-20, 21, 10):
         for lean, tall in (-7, 10), (7, 11), (-3, 15 + x % 20 // 5), (3, 14):
-            pic.form(stroke([(x, -1), (x + lean * .4, -tall * .7), (x + lean, -tall)], 1.5, .5), 'moss' if x % 20 else 'green', 0, 1)
+            pic.form(stroke([(x, -1), (x + lean * .4, -tall * .7), (x + lean, -tall)], 1.5, .5), 'moss' if x % 20
+                     else 'green', 0, 1)
     return pic
 
 
 def fallen_leaves(seed):
     dice, pic = random.Random(seed), Drawing()
     for colour in 'red1', 'gold1', 'red2', 'brown2':
-        pic.fill(slid({(0, 0), (1, 0), (1, -1), (2, -1), (0, 1)} if dice.random() < .5 else {(0, -1), (1, -1), (1, 0), (2, 0)},
+        pic.fill(slid({(0, 0), (1, 0), (1, -1), (2, -1), (0, 1)} if dice.random() < .5
+                      else {(0, -1), (1, -1), (1, 0), (2, 0)},
                       dice.randint(-9, 6), dice.randint(-17, -2)), colour)
     return pic
 
@@ -219,7 +233,7 @@ FERNS = SHEET.piece(ferns, 3, 1, (10, 8))
 HOUSE = SHEET.piece(house, 5, 5, (8, 3))
 RED_TREE, GOLD_TREE = (SHEET.piece(partial(tree, ramp), 4, 5, (4 * k, 14)) for k, ramp in enumerate(('red', 'gold')))
 WOOD = SHEET.piece(deep_wood, 4, 4, (9, 9))
-PATH = SHEET.piece(lambda: coasts(earth, lambda x, y: None, 'night', None), 4, 4, (8, 14))
+PATH = SHEET.piece(lambda: coasts(earth, lambda x, y: None, 'night', ()), 4, 4, (8, 14))
 POOL, LAMP, PLAYBILL = SHEET.piece(pool, 3, 2), SHEET.piece(lamp_post, 1, 3), SHEET.piece(playbill, 2, 2)
 FENCE, BENCH = SHEET.piece(fence, 3), SHEET.piece(bench, 2)
 RED_BUSH, GREEN_BUSH = (SHEET.piece(partial(bush, ramp), 2, 2) for ramp in ('velvet', 'moss'))
@@ -230,16 +244,21 @@ LEAVES, STONES = ([SHEET.piece(partial(draw, seed)) for seed in range(3)] for dr
 def meeting_place():
     """A road from the house past the hearth to a clearing, where something stands under a cloth at 1140, 310."""
     floor = box(4, 5, 27, 5)
-    road = box(7, 6, 2, 2) | box(8, 7, 7, 2) | box(13, 8, 6, 1) | box(14, 7, 12, 2) | box(19, 6, 4, 1) | box(26, 6, 4, 4) | box(25, 7, 6, 2)
+    road = box(7, 6, 2, 2) | box(8, 7, 7, 2) | box(13, 8, 6, 1) | box(14, 7, 12, 2) | box(19, 6, 4, 1) \
+        | box(26, 6, 4, 4) | box(25, 7, 6, 2)
     ground = Tiles('tiles', id=1).fill(GROUND, box(2, 4, 32, 6)).fill(CLIFF, box(2, 10, 32, 2))
     around = Tiles('wood and road', id=2).fill(WOOD, box(0, 0, 34, 4)).coast(PATH, road)
     around.fill(GROUND, box(0, 4, 2, 6)).put(CLIFF, (0, 10))
     paved = {(x, y) for x, y in road if box(x, y, 2, 2) <= road}
     trees = Tiles('trees', id=3).strew(LEAVES, {cell for cell in box(3, 5, 31, 5) if chance('leaves', *cell) < .3})
-    trees.strew(STONES, {cell for cell in paved if chance('stones', *cell) < .5}).put(POOL, (9, 5), (19, 5), (24, 5), (29, 5))
-    trees.put(RED_TREE, (1, 0), (11, 0), (22, 0)).put(GOLD_TREE, (15, 0), (26, 0)).put(HOUSE, (5, 0)).put(HEARTH, (19, 2))
-    things = Tiles('things', id=4).put(LAMP, (10, 2), (25, 2), (30, 2)).put(PLAYBILL, (14, 3)).put(BENCH, (17, 4), (22, 4))
-    things.put(FENCE, (26, 4)).put(PUMPKINS, (9, 4), (29, 4)).put(TOADSTOOLS, (4, 4), (11, 4), (31, 9)).put(CANDLE, (5, 4), (24, 4))
+    trees.strew(STONES, {cell for cell in paved if chance('stones', *cell) < .5})
+    trees.put(POOL, (9, 5), (19, 5), (24, 5), (29, 5))
+    trees.put(RED_TREE, (1, 0), (11, 0), (22, 0)).put(GOLD_TREE, (15, 0), (26, 0)).put(HOUSE, (5, 0))
+    trees.put(HEARTH, (19, 2))
+    things = Tiles('things', id=4).put(LAMP, (10, 2), (25, 2), (30, 2)).put(PLAYBILL, (14, 3))
+    things.put(BENCH, (17, 4), (22, 4))
+    things.put(FENCE, (26, 4)).put(PUMPKINS, (9, 4), (29, 4)).put(TOADSTOOLS, (4, 4), (11, 4), (31, 9))
+    things.put(CANDLE, (5, 4), (24, 4))
     things.put(FIREFLIES, (13, 5), (27, 3), (6, 9), (22, 9), (19, 1)).put(RED_TREE.part(0, 0, 3, 5), (31, 3))
     things.put(GOLD_TREE.part(1, 0, 3, 5), (0, 3)).put(GREEN_BUSH, (2, 6), (32, 8)).put(RED_BUSH, (2, 8))
     return Map('hearthgrove_orvessa/data', 34, 12, [SHEET], [
@@ -252,7 +271,8 @@ def meeting_place():
 
 def grove_border():
     """Trees lean in from both sides, with lanterns in them."""
-    image = painted(WIDE, HIGH, lambda x, y: 'night' if y + (x + y) % 2 * 8 < 150 else 'plum' if y < 236 else litter(x, y))
+    image = painted(WIDE, HIGH, lambda x, y: 'night' if y + (x + y) % 2 * 8 < 150 else 'plum' if y < 236
+                    else litter(x, y))
     for x, ramps in (30, ('velvet', 'red', 'gold')), (WIDE - 30, ('velvet', 'gold', 'red')):
         inwards = 1 if x < 240 else -1
         lit(image, glow(x + inwards * 30, 132, 20, 1), dict(night='plum', plum='wine'))

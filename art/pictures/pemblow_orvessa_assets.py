@@ -122,7 +122,8 @@ def hood(spread):
 
 def scales(pic, shape):
     """A row of diamonds down the back."""
-    return pic.dye(where(shape, lambda x, y: abs(x % 6 - 2) + abs(y - min(b for a, b in shape if a == x) - 1) < 2), 'teal')
+    return pic.dye(where(shape, lambda x, y: abs(x % 6 - 2) + abs(y - min(b for a, b in shape if a == x) - 1) < 2),
+                   'teal')
 
 
 def coil(chin, tail):
@@ -209,7 +210,8 @@ def laughing(i):
 def flinching(i, badly=False):
     hands = ('open', 1, 27 + i), ('open', 23, 31 - i)
     if badly:
-        return Act('spun', 'gasp', (2 * i - 1, 3), pleats=1 + i, hood=.9, gloves=(('limp', 1, 37 + i), ('limp', 23, 35 - i)))
+        return Act('spun', 'gasp', (2 * i - 1, 3), pleats=1 + i, hood=.9,
+                   gloves=(('limp', 1, 37 + i), ('limp', 23, 35 - i)))
     return Act('tight', 'gasp', (1, i), hat=3 - i, gloves=hands, tail=1 - 2 * i)
 
 
@@ -224,8 +226,8 @@ def cloth(lift=0, blow=0):
     """A conjurer's cloth over a hat and a hood. Pulled away, it gathers towards the upper right."""
     def at(x, y):
         return x + (28 - x) * blow, 2 + (y - 2) * (1 - lift)
-    edge = ((8, 4), (8, 4), (22, 4), (22, 4), (23, 11), (27, 15), (27, 15), (29, 25), (27, 38), (29, 48), (29, 48), (23, 47),
-            (19, 49), (14, 47), (8, 49), (1, 48), (1, 48), (3, 38), (1, 25), (3, 15), (3, 15), (7, 11))
+    edge = ((8, 4), (8, 4), (22, 4), (22, 4), (23, 11), (27, 15), (27, 15), (29, 25), (27, 38), (29, 48), (29, 48),
+            (23, 47), (19, 49), (14, 47), (8, 49), (1, 48), (1, 48), (3, 38), (1, 25), (3, 15), (3, 15), (7, 11))
     shape = blob(*(at(*point) for point in edge))
     pic = Drawing().form(shape, 'gloom', 2, 3)
     for fold in ((10, 14), (8, 28), (8, 46)), ((15, 20), (14, 34), (14, 46)), ((20, 14), (22, 28), (23, 46)):

@@ -41,7 +41,8 @@ def hood(beat):
     for k, (x, y) in enumerate(lamps):
         bulb = paired(oval(round(MIDDLE + x), round(y), 1, 1), MIDDLE)
         on = (k + round(beat * 6)) % 3 == 0
-        pic.fill(bulb, 'gold3' if on else 'gold0').fill(bulb & paired(star(round(MIDDLE + x), round(y), 1.5, 1), MIDDLE), 'white3' if on else 'ember2')
+        pic.fill(bulb, 'gold3' if on else 'gold0')
+        pic.fill(bulb & paired(star(round(MIDDLE + x), round(y), 1.5, 1), MIDDLE), 'white3' if on else 'ember2')
     return pic
 
 
@@ -93,9 +94,10 @@ def mask(look):
     pic.fill(poly([(x, 15.5), (x + 2.6, 20), (x, 24.5), (x - 2.6, 20)]), 'pink1').fill({(x - 1, 19), (x, 18)}, 'pink3')
     if look.tongue:
         root, fork = (x, 41), (x - 1, 41 + look.tongue)
-        pic.fill(limb([root, fork], .8) | limb([(fork[0] - 2, fork[1] + 3), fork, (fork[0] + 2, fork[1] + 3)], .5), 'red2')
-    cracks = ([(8, 12), (6, 15), (8, 17), (6, 19)], [(-17, 30), (-12, 32), (-10, 31), (-7, 34)], [(-9, 13), (-6, 16), (-7, 18)],
-              [(10, 30), (8, 33), (9, 35)])
+        pic.fill(limb([root, fork], .8) | limb([(fork[0] - 2, fork[1] + 3), fork, (fork[0] + 2, fork[1] + 3)], .5),
+                 'red2')
+    cracks = ([(8, 12), (6, 15), (8, 17), (6, 19)], [(-17, 30), (-12, 32), (-10, 31), (-7, 34)],
+              [(-9, 13), (-6, 16), (-7, 18)], [(10, 30), (8, 33), (9, 35)])
     for crack in cracks[:1 + look.cracks]:
         pic.fill(limb([(x + u, v) for u, v in crack], .5) & upper, 'jade0')
     return pic
@@ -121,7 +123,8 @@ def hand(x, y, side, curl):
     pic = Drawing()
     for k, (u, far) in enumerate(((4, 8), (1.4, 10.5), (-1.4, 11), (-3.6, 8))):
         bend = math.sin(curl * 2 * math.pi + k * 1.3)
-        pic.form(limb(at((u * .7, 5), (u * 1.5, 4 + far * .55), (u * 1.7 - .6, 4.5 + far + bend)), 1.35, .9), 'white', 2, 0)
+        pic.form(limb(at((u * .7, 5), (u * 1.5, 4 + far * .55), (u * 1.7 - .6, 4.5 + far + bend)), 1.35, .9), 'white',
+                 2, 0)
     palm = oval(x, y + 4, 3.6, 3.2)
     pic.fill(palm, 'white3').fill(where(palm, lambda u, v: (u + 1, v) not in palm), 'white1')
     pic.fill({(x - 1, y + 4), (x - 1, y + 5), (x + 1, y + 4), (x + 1, y + 5)}, 'white1')
@@ -156,7 +159,8 @@ def strip(pic, line, half, ramps, roll=0, pitch=9):
         along = s + (u - x) * math.cos(angle) + (v - y) * math.sin(angle) + roll
         across, wide = (v - y) * math.cos(angle) - (u - x) * math.sin(angle), half(s / far)
         if abs(across) < wide * .5:
-            pic[u, v] = (ramps[int(along // pitch) % len(ramps)], 3 if across > 0 else 2) if along % pitch > 1.6 else ('gloom', 1)
+            pic[u, v] = (ramps[int(along // pitch) % len(ramps)], 3 if across > 0 else 2) if along % pitch > 1.6 \
+                else ('gloom', 1)
         elif wide * .5 + .9 < abs(across) < wide - .1 and along % 3 < 1.3:
             pic[u, v] = 'violet', 3
     return pic
@@ -166,7 +170,8 @@ def plume(i):
     """Spent film streams from behind the hood. The picture lies over the head's, 42 dots to the right and 6 down."""
     def wave(k):
         return 1.8 * math.sin(i * math.pi / 3 - k * 1.3) * min(1, k / 2)
-    line = spline([(x, y + wave(k)) for k, (x, y) in enumerate(((12, 12), (21, 8), (31, 9), (41, 16), (50, 17), (57, 11)))], steps=12)
+    way = (12, 12), (21, 8), (31, 9), (41, 16), (50, 17), (57, 11)
+    line = spline([(x, y + wave(k)) for k, (x, y) in enumerate(way)], steps=12)
     pic = strip(Drawing(), line, lambda t: 5.4 - 2.6 * t * t, ('ice', 'pink', 'jade'), -i * 4.5)
     behind = slid(set(hood(0)), -42, -6)
     return Drawing({dot: colour for dot, colour in pic.items() if dot not in behind}).cut(63, 26)
@@ -184,7 +189,8 @@ def heart():
     """A ruby in a golden setting. It hangs low in its picture, clear of the hood."""
     stone = dots_of(lines_of(HEART), 2, 2)
     pic = Drawing().form(stone | joined(slid(stone, *way) for way in ((1, 0), (-1, 0), (0, 1), (0, -1))), 'gold')
-    pic.fill(stone, 'red2').fill(where(stone, lambda x, y: x + y > 19), 'red1').fill(poly([(5, 6), (14, 6), (9.5, 12)]), 'red3')
+    pic.fill(stone, 'red2').fill(where(stone, lambda x, y: x + y > 19), 'red1')
+    pic.fill(poly([(5, 6), (14, 6), (9.5, 12)]), 'red3')
     return pic.fill({(4, 4), (5, 3), (4, 5), (5, 4)}, 'white3').cut(20, 28, 0, 10)
 
 
@@ -214,6 +220,11 @@ def reel(size=12):
         hole = oval(*polar(0, 0, size * .54, k * 72 - 90), size * .2, size * .2)
         pic.fill(hole, 'gloom1').fill(where(hole, lambda x, y: (x, y - 1) not in hole), 'gloom0')
     return pic.form(oval(0, 0, size * .14, size * .14), 'gold')
+
+
+def crank():
+    """Its axle is in the middle of the picture: code flattens and flips it to make it turn."""
+    return Drawing().form(box(2, 7, 2, 7), 'gold', 0, 1).form(rounded(2, 12, 6, 3), 'red').cut(9, 16)
 
 
 def camera_at_rest():
@@ -259,5 +270,5 @@ ASSETS = {f'npcs/eternal_orvessa/{name}': make for name, make in {
     'camera_base': lambda: camera().cut(38, 32),
     'camera_rot': lambda: reel().cut(27, 27, 13, 13),
     'camera_handle_1': lambda: Drawing().form(rounded(1, 5, 6, 6), 'gold').cut(8, 16),
-    'camera_handle_2': lambda: Drawing().form(box(2, 7, 2, 7), 'gold', 0, 1).form(rounded(2, 12, 6, 3), 'red').cut(9, 16),
+    'camera_handle_2': crank,
 }.items()} | {'other/orvessa_camera_static': camera_at_rest}

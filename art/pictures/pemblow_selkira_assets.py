@@ -107,12 +107,14 @@ def cloud(i):
     puffs = (10, 22, 8), (21, 14, 10), (36, 12, 10.4), (49, 18, 9), (55, 23, 6.6), (24, 22, 8), (40, 22, 8)
     shape = joined(oval(x, y, size + .5 * ((k + i) % 2), size) for k, (x, y, size) in enumerate(puffs))
     pic = Drawing().form(shape, 'ice', 0, 0).fill(where(shape, lambda x, y: (x + 1, y + 3) in shape), 'white3')
-    pic.fill(paired(line((38, 18), (40, 16), (41, 16), (43, 18)), 31.5) | line((29, 20), (30, 22), (33, 22), (34, 20)), 'ice0')
+    pic.fill(paired(line((38, 18), (40, 16), (41, 16), (43, 18)), 31.5) | line((29, 20), (30, 22), (33, 22), (34, 20)),
+             'ice0')
     return pic.fill(paired(oval(46, 21, 2, 1), 31.5), 'pink2').cut(64, 32)
 
 
 def sandbag():
-    pic = Drawing().form(poly([(4, .5), (12, .5), (9, 5), (7, 5)]), 'cream').form(blob((8, 4), (13, 8), (13.6, 14), (8, 15), (2, 14), (3, 8)), 'cream', 1, 2)
+    pic = Drawing().form(poly([(4, .5), (12, .5), (9, 5), (7, 5)]), 'cream')
+    pic.form(blob((8, 4), (13, 8), (13.6, 14), (8, 15), (2, 14), (3, 8)), 'cream', 1, 2)
     return pic.fill(box(6, 4, 5, 1) | line((10, 4), (13, 5)), 'red2').fill(box(5, 10, 3, 3), 'teal2').cut(16, 17)
 
 
@@ -147,7 +149,8 @@ def bathtub():
     for x in 18, 61:
         pic.form(limb([(x, 22), (x + (x - 40) / 10, 28)], 2, 1.4), 'gold')
     tub = oval(39.5, 7, 35, 18) & box(0, 7, 80, 20)
-    pic.form(tub, 'pink', 2, 3).fill(joined(star(x, y, 3.4, 1.4, 5) for x, y in ((22, 15), (39, 17), (56, 15))), 'white3')
+    pic.form(tub, 'pink', 2, 3)
+    pic.fill(joined(star(x, y, 3.4, 1.4, 5) for x, y in ((22, 15), (39, 17), (56, 15))), 'white3')
     return pic.form(rounded(1, 5, 78, 3), 'white', 1, 1).fill(paired(ring(77, 5, 2), 39.5), 'gold2').cut(80, 32)
 
 
@@ -161,7 +164,8 @@ def pony():
         pic.form(limb([(x, 50), (x - 1, 59)], 3.4), 'cream', 0, 2).form(rounded(x - 4, 59, 7, 4), 'violet')
     saddle = oval(43, 22, 9, 13) & oval(36, 36, 26, 17.6)
     pic.form(saddle, 'teal', 1, 2).form(box(1, 31, 63, 2), 'gold', 0, 1).fill(paired(box(0, 31, 2, 3), 32), 'gold2')
-    for k, lock in enumerate(([(28, 18), (35, 21), (35, 29)], [(26, 11), (34, 12), (38, 19)], [(20, 7), (28, 4), (34, 8)])):
+    for k, lock in enumerate(([(28, 18), (35, 21), (35, 29)], [(26, 11), (34, 12), (38, 19)],
+                              [(20, 7), (28, 4), (34, 8)])):
         pic.form(stroke(lock, 4, 1.4), ('violet', 'ice', 'pink')[k])
     pic.form(blob((22, 11), (22, 5), (25, 1), (25, 1), (27, 6), (26, 12)), 'cream').fill(line((24, 5), (24, 9)), 'pink2')
     head = oval(20, 17, 9, 8.6) | limb([(18, 18), (7, 24)], 7, 5.4)
@@ -195,7 +199,8 @@ def banks(high, *layers, hanging=False):
 def night_sky():
     image = banks(110, (24, 10, 'coral', 'rouge'), (38, 8, 'rouge', 'violet'), (56, 7, 'violet', 'plum'), hanging=True)
     for k in range(36):
-        Drawing().fill(star(4 + k * 8.7 // 1, 4 + chance('star', k) * 52 // 1, 2.4 if k % 5 == 0 else .6, .8), 'gold3').stamp(image, 0, 0)
+        Drawing().fill(star(4 + k * 8.7 // 1, 4 + chance('star', k) * 52 // 1, 2.4 if k % 5 == 0 else .6, .8),
+                       'gold3').stamp(image, 0, 0)
     return twice(image)
 
 
@@ -205,7 +210,8 @@ def screens():
     for k, x in enumerate(range(0, 320, 32)):
         glass = rounded(x + 5, 4, 19, 12)
         pic.form(rounded(x + 3, 2, 26, 16), 'velvet').fill(box(x + 26, 6, 1, 2) | box(x + 26, 10, 1, 2), 'gold1')
-        shown = (where(glass, lambda u, _: u // 3 % 2), star(x + 14, 10, 5.4, 2.4, 5), where(glass, lambda u, v: v > 10 + 2 * math.sin(u)),
+        shown = (where(glass, lambda u, _: u // 3 % 2), star(x + 14, 10, 5.4, 2.4, 5),
+                 where(glass, lambda u, v: v > 10 + 2 * math.sin(u)),
                  oval(x + 14, 10, 4, 4) - oval(x + 16, 9, 3, 3), where(glass, lambda u, v: chance(u, v) < .3))[k % 5]
         pic.fill(glass, 'pink1').fill(shown & glass, 'red3')
     return twice(pic.cut(320, 20))
@@ -240,7 +246,8 @@ ASSETS = {
     'other/ballon_bottom': basket,
     'other/ballon_selkira': pony,
     'other/ballon_bottom_selkira': bathtub,
-    'tilesets/parallax/screenmeadow_farsky': lambda: twice(banks(280, (140, 5, 'gold', 'coral'), (176, 8, 'straw', 'peach'))),
+    'tilesets/parallax/screenmeadow_farsky': lambda: twice(banks(280, (140, 5, 'gold', 'coral'),
+                                                                 (176, 8, 'straw', 'peach'))),
     'tilesets/parallax/screenmeadow_sky': lambda: twice(banks(280, (136, 8, 'milk', 'blush'), (162, 6, 'blush', 'pink'),
                                                               (196, 5, 'pink', 'rouge'))),
     'tilesets/parallax/screenmeadow_nightsky': night_sky,

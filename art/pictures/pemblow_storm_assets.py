@@ -13,7 +13,7 @@ BIG_BIRD = '''
 up        level     down
 .ww...... ......... .........
 .www.yyy. .....yyy. .....yyy.
-..wwyyyky y...yyyky ....yyyky
+..wwyyyky y.yyyyyky ..yyyyyky
 y.ywyyycc ywwwwyycc yyyyyyycc
 yyyyyyyy. .ywwyyyy. yywwwyyy.
 .yyyyyyg. .yyyyyyg. .ywwwyyg.
@@ -24,7 +24,7 @@ HATTED_BIRD = '''
 up        level     down
 .rr..vl.. .....vl.. .....vl..
 .rrrvvvvv ....vvvvv ....vvvvv
-..rrmmmkm m...mmmkm ....mmmkm
+..rrmmmkm m.mmmmmkm ..mmmmmkm
 m.mrmmmgg mrrrrmmgg mmmmmmmgg
 mmmmmmmm. .mrrmmmm. mmrrrmmm.
 .mmmmmmt. .mmmmmmt. .mrrrmmt.
@@ -93,7 +93,8 @@ def bulb(i):
 
 
 def rocket(i):
-    pic = Drawing().add(glowing(poly([(7, 2.5), ((0, 2, 1)[i], (4, 5.5, 7)[i]), (7, 8.5)]) | oval(5, 5.5, 2, 2), 'gold', 1))
+    pic = Drawing().add(glowing(poly([(7, 2.5), ((0, 2, 1)[i], (4, 5.5, 7)[i]), (7, 8.5)]) | oval(5, 5.5, 2, 2),
+                                'gold', 1))
     pic.fill(poly([(5, -.5), (11, 3), (11, 8), (5, 11.5), (7, 5.5)]), 'teal3').fill(box(6, 3, 12, 6), 'red3')
     pic.fill(where(box(6, 3, 12, 6), lambda x, y: (x + y + i * 2) % 6 < 3), 'white3')
     return pic.fill(poly([(17.5, .6), (24, 5.5), (17.5, 10.4)]), 'gold3').cut(24, 12)
@@ -101,7 +102,8 @@ def rocket(i):
 
 def stick(i):
     """A conjurer's wand, wound with ribbon and fizzing at its tip."""
-    pic = Drawing().fill(rounded(1, 3, 19, 6), 'violet3').fill(where(box(5, 3, 11, 6), lambda x, y: (x + y) % 4 < 2), 'pink3')
+    pic = Drawing().fill(rounded(1, 3, 19, 6), 'violet3')
+    pic.fill(where(box(5, 3, 11, 6), lambda x, y: (x + y) % 4 < 2), 'pink3')
     pic.fill(rounded(1, 3, 4, 6) | box(16, 3, 3, 6), 'white3')
     return pic.add(glowing(star(20, 5.5, 4 + i % 2, 1.5, 4, i * .4), 'gold', 1)).cut(24, 12)
 
@@ -122,8 +124,10 @@ def stage_lamp():
     for x, y in cone:
         image.putpixel((x, y), (255, 230, 138, 32 + 24 * sum(y + (x + y) % 2 * 5 < step for step in (44, 62, 84))))
     pic = Drawing().form(box(30, 0, 3, 7), 'coal').form(box(19, 6, 25, 2) | paired(box(19, 6, 2, 10), 31), 'gold')
-    pic.form(poly([(26, 9), (36, 9), (40, 24), (22, 24)]), 'grey', 2, 3).fill(box(26, 13, 10, 1) | box(25, 16, 12, 1), 'grey0')
-    pic.form(paired(poly([(21, 21), (23, 25), (16, 33), (14, 30)]), 31), 'coal').add(glowing(oval(31, 25, 9, 2.6), 'gold', 1))
+    pic.form(poly([(26, 9), (36, 9), (40, 24), (22, 24)]), 'grey', 2, 3)
+    pic.fill(box(26, 13, 10, 1) | box(25, 16, 12, 1), 'grey0')
+    pic.form(paired(poly([(21, 21), (23, 25), (16, 33), (14, 30)]), 31), 'coal')
+    pic.add(glowing(oval(31, 25, 9, 2.6), 'gold', 1))
     pic.stamp(image, 0, 0)
     return image
 
@@ -143,13 +147,16 @@ def wheel(pic, x, y, size):
 
 def engine():
     """Its lamp is at 91, 17."""
-    pic = Drawing().form(poly([(68, 1), (82, 1), (78, 6), (78, 12), (72, 12), (72, 6)]), 'blue', 1, 2).dye(box(68, 1, 15, 2), 'gold')
-    pic.form(oval(50, 10, 5, 5), 'gold', 1, 2).form(oval(85, 20, 5, 9), 'coal', 1, 2).form(box(28, 10, 56, 20), 'blue', 2, 5)
+    pic = Drawing().form(poly([(68, 1), (82, 1), (78, 6), (78, 12), (72, 12), (72, 6)]), 'blue', 1, 2)
+    pic.dye(box(68, 1, 15, 2), 'gold')
+    pic.form(oval(50, 10, 5, 5), 'gold', 1, 2).form(oval(85, 20, 5, 9), 'coal', 1, 2)
+    pic.form(box(28, 10, 56, 20), 'blue', 2, 5)
     pic.fill(box(30, 14, 52, 1), 'blue3').dye(where(box(28, 10, 56, 20), lambda x, _: x % 19 in (3, 4)), 'gold')
     pic.fill(oval(51, 21, 4, 4) - oval(53, 20, 3.4, 3.4), 'gold3').fill(star(70, 21, 3.6, 1.2), 'gold3')
     pic.form(box(4, 4, 25, 26), 'blue', 1, 2).form(rounded(1, 1, 31, 4), 'violet')
     pic.form(rounded(9, 9, 15, 10), 'gold', 3, 0).fill(box(16, 9, 1, 10), 'gold0').fill(box(8, 23, 17, 1), 'gold2')
-    pic.form(poly([(82, 30), (88, 30), (96, 44), (82, 44)]), 'red').darken(where(box(82, 33, 14, 11), lambda x, _: x % 3 == 0))
+    pic.form(poly([(82, 30), (88, 30), (96, 44), (82, 44)]), 'red')
+    pic.darken(where(box(82, 33, 14, 11), lambda x, _: x % 3 == 0))
     pic.form(box(0, 30, 89, 3), 'gold').form(rounded(87, 13, 5, 8), 'gold').fill(box(91, 14, 2, 6), 'white3')
     for x, y, size in (16, 36, 9), (37, 36, 9), (59, 40, 5), (73, 40, 5):
         wheel(pic, x, y, size)
@@ -158,14 +165,15 @@ def engine():
 
 def carriage():
     """A length of film on wheels: every window is a frame, and in most somebody sits."""
-    pic = Drawing().form(box(0, 31, 96, 2), 'coal').form(box(4, 4, 88, 27), 'blue', 1, 2).form(rounded(2, 1, 92, 4), 'violet')
+    pic = Drawing().form(box(0, 31, 96, 2), 'coal').form(box(4, 4, 88, 27), 'blue', 1, 2)
+    pic.form(rounded(2, 1, 92, 4), 'violet')
     pic.fill(where(box(6, 0, 84, 30), lambda x, y: x % 5 in (2, 3) and y in (7, 8, 25, 26)), 'blue0')
     for k, x in enumerate(range(8, 88, 16)):
         pane = rounded(x + 1, 11, 13, 12)
         pic.form(pane, 'gold', 3, 0)
         guest = oval(x + 7, 16.5, 2.6, 2.2) | box(x + 6, 19, 3, 1) | oval(x + 7, 23, 4.4, 3)
-        guest |= (box(x + 5, 12, 5, 3) | box(x + 3, 14, 9, 1), set(), paired(box(x + 5, 12, 1, 4), x + 7), set(), set())[k]
-        pic.fill(guest & pane if k != 3 else set(), 'gold0')
+        hat, ears = box(x + 5, 12, 5, 3) | box(x + 3, 14, 9, 1), paired(box(x + 5, 12, 1, 4), x + 7)
+        pic.fill((guest | hat, guest, guest | ears, set(), guest)[k] & pane, 'gold0')
     pic.form(box(4, 30, 88, 3), 'gold')
     for x in 14, 27, 68, 81:
         wheel(pic, x, 40, 5)
@@ -173,7 +181,8 @@ def carriage():
 
 
 def headlight():
-    return soft(220, 47, lambda x, y: .8 * (1 - (x - 93) / 127) * (x > 92 and abs(y - 16.5) < 3 + (x - 93) * .11), 'straw', 8)
+    return soft(220, 47, lambda x, y: .8 * (1 - (x - 93) / 127) * (x > 92 and abs(y - 16.5) < 3 + (x - 93) * .11),
+                'straw', 8)
 
 
 # ---- light and glass
@@ -181,13 +190,15 @@ def headlight():
 def laser():
     """From the shield, where it splashes, back to her mouth."""
     top = [(x, 14 - x % 3 * 2) for x in range(10, 131, 10)]
-    beam = poly(top + [(x - 4, 47 - y) for x, y in top[::-1]]) | star(16, 23.5, 23, 12, 10, .3) | star(124, 23.5, 24, 11, 8, 0)
+    beam = poly(top + [(x - 4, 47 - y) for x, y in top[::-1]]) | star(16, 23.5, 23, 12, 10, .3) \
+        | star(124, 23.5, 24, 11, 8, 0)
     return canvas(glowing(beam, 'gold', 4), 156, 48, 4, 0)
 
 
 def firework(i):
     """White, for code to colour."""
-    rays = (limb([polar(0, 0, max(0, i * 1.6 - 2), k), polar(0, 0, min(8, 2 + i * 1.7), k)], .5) for k in range(0, 360, 45))
+    rays = (limb([polar(0, 0, max(0, i * 1.6 - 2), k), polar(0, 0, min(8, 2 + i * 1.7), k)], .5)
+            for k in range(0, 360, 45))
     return {(x, y): ('white', 3) for x, y in joined(rays) if i < 5 or (x + y + i) % 2}
 
 
@@ -203,7 +214,8 @@ def static(i):
     pic = Drawing().form(screen, 'ink', 0, 0)
     for x, y in sorted(screen):
         band = (y - 5 * i) % 20 < 4
-        pic[x, y] = dice.choice((('white', 3), ('white', 1), ('violet', 3)) if band else (('ink', 0), ('ink', 3), ('white', 1)))
+        pic[x, y] = dice.choice((('white', 3), ('white', 1), ('violet', 3)) if band
+                                else (('ink', 0), ('ink', 3), ('white', 1)))
     return pic.cut(40, 24)
 
 
@@ -212,7 +224,8 @@ def breaking(i):
     whole, gap = dots_of(lines_of(HEART), 12, 4 - (i == 1)), (0, 0, 0, 0, 1, 2, 3, 4, 4, 4, 4, 4)[i]
     pic = Drawing()
     if not gap:
-        pic.form(whole, 'red', 2, 2).fill(where(whole, lambda x, y: x == 18 + abs(y % 6 - 3) and y < 4 + 6 * (i - 1)), 'red0')
+        pic.form(whole, 'red', 2, 2)
+        pic.fill(where(whole, lambda x, y: x == 18 + abs(y % 6 - 3) and y < 4 + 6 * (i - 1)), 'red0')
     for side in (-1, 1) if gap else ():
         half = where(whole, lambda x, y: (x > 17 + abs(y % 6 - 3)) == (side > 0))
         pic.form({(x + side * round(gap * (1 + (18 - y) / 16)), y + gap // 2) for x, y in half}, 'red', 2, 2)
@@ -224,7 +237,7 @@ def breaking(i):
 def cackle(i):
     """A grin with nobody behind it, and the laughs that hop out."""
     drop = (5, 8, 10, 7)[i]
-    mouth = oval(12, 10, 10, drop) - oval(12, 6, 13, 5)
+    mouth = oval(12, 10, 10, drop) - oval(12, 6, 13, 5) - box(0, -2, 24, 8)
     pic = Drawing().form(mouth, 'velvet', 0, 0).fill(oval(12, 10 + drop, 4, 3) & mouth, 'red3')
     pic.fill(paired(poly([(5.5, 10), (9.5, 11), (7.5, 16)]), 12) & mouth, 'white3')
     pic.fill(paired(limb([(4, 6), (6, 3), (9, 6)], .8), 12), 'violet1')

@@ -33,7 +33,8 @@ def seat(worn):
     pic.fill(paired(box(2, -17, 1, 9)), 'red1')
     pic.form(rounded(-6, -11 if worn < .3 else -7, 13, 8 if worn < .3 else 5), 'red', 1, 1 + 3 * (worn < .3))
     if worn > .92:
-        pic.fill(line((-3, -17), (-1, -14), (0, -15), (3, -11)), 'red0').fill(line((-2, -17), (0, -16), (3, -12)), 'cream1')
+        pic.fill(line((-3, -17), (-1, -14), (0, -15), (3, -11)), 'red0')
+        pic.fill(line((-2, -17), (0, -16), (3, -12)), 'cream1')
     return pic.form(paired(box(8, -10, 1, 10)), 'brown').fill(paired(box(7, -11, 3, 1)), 'gold2')
 
 
@@ -74,7 +75,8 @@ def curtains():
     """Drawn aside over the aisle, and moth-eaten."""
     pic = Drawing()
     for side in -1, 1:
-        cloth = poly([(159.5 + side * u, v) for u, v in ((4, 8), (12, 26), (24, 40), (30, 47), (26, 76), (161, 76), (161, 8))])
+        corners = (4, 8), (12, 26), (24, 40), (30, 47), (26, 76), (161, 76), (161, 8)
+        cloth = poly([(159.5 + side * u, v) for u, v in corners])
         cloth = where(cloth, lambda x, y: y < 72 + 2 * math.sin(abs(x - 159.5) * math.pi / 8))
         pic.form(cloth, 'red', 0, 0)
         for x, y in cloth:
@@ -107,7 +109,8 @@ def stage():
             return 'night' if not 140 <= x < 180 else 'wine' if y > 24 and y % 5 == 4 else carpet(x, y)
         if y > edge(x):
             below = y - edge(x)
-            return 'gold' if below < 2 else 'amber' if below < 3 else 'ink' if below > 24 else 'night' if x % 20 < 2 else 'wine'
+            return 'gold' if below < 2 else 'amber' if below < 3 else 'ink' if below > 24 else 'night' if x % 20 < 2 \
+                else 'wine'
         row = (y - 40) // 8
         board = (x + int(chance(row) * 64)) // 64
         if y % 8 == 7 or (x + int(chance(row) * 64)) % 64 == 0:
@@ -121,18 +124,22 @@ def stage():
         (x, 112 + y // 2) for x, y in star(160, 0, 50, 15, 8) - star(160, 0, 40, 10, 8)}
     lit(image, lambda x, y: (x, y) in emblem and chance(x // 5, y // 2, 'worn') > .14, dict(oak='clay', plank='peach'))
     things = Drawing().form(box(34, 92, 34, 20), 'dark', 0, 0).form(box(36, 94, 30, 16), 'brown', 0, 1)      # a trapdoor
-    things.fill(box(36, 99, 30, 1) | box(36, 104, 30, 1), 'brown1').fill(ring(60, 102, 2.4) | box(35, 96, 6, 2) | box(35, 106, 6, 2), 'grey2')
+    things.fill(box(36, 99, 30, 1) | box(36, 104, 30, 1), 'brown1')
+    things.fill(ring(60, 102, 2.4) | box(35, 96, 6, 2) | box(35, 106, 6, 2), 'grey2')
     for x, y, angle in (92, 66, 20), (252, 84, -15), (262, 92, 35), (70, 140, -30), (286, 138, 10):          # playbills
         things.form(poly(turned([(-5, -3.6), (5, -3.6), (5, 3.6), (-5, 3.6)], angle, x, y)), 'cream', 0, 1)
-        things.fill(line(*turned([(0, -1), (3, -1)], angle, x, y)) | line(*turned([(0, 1), (3, 1)], angle, x, y)), 'cream1')
+        things.fill(line(*turned([(0, -1), (3, -1)], angle, x, y)) | line(*turned([(0, 1), (3, 1)], angle, x, y)),
+                    'cream1')
         things.fill(oval(*turned([(-2.4, 0)], angle, x, y)[0], 1, 1), 'teal2')
-    things.fill(line((226, 146), (236, 142)), 'green2').form(oval(224, 146, 2, 1.6), 'red')                  # the only rose
+    things.fill(line((226, 146), (236, 142)), 'green2').form(oval(224, 146, 2, 1.6), 'red')      # the only rose
     for k, x in enumerate(range(20, 320, 40)):
         y = round(edge(x))
         if k not in (1, 6):
-            lit(image, lambda px, py: py < y and glow(x, y - 4, 12, 1.3)(px, py), dict(bark='oak', oak='clay', plank='clay', wine='bark'))
+            lit(image, lambda px, py: py < y and glow(x, y - 4, 12, 1.3)(px, py),
+                dict(bark='oak', oak='clay', plank='clay', wine='bark'))
             things.add(glowing(oval(x, y - 5, 3, 3), 'gold', 1))
-        things.form(oval(x, y, 6, 5) & box(0, 0, 320, y + 1), 'gold', 1, 2).fill(paired(line((x, y), (x + 3, y - 3)), x), 'gold0')
+        things.form(oval(x, y, 6, 5) & box(0, 0, 320, y + 1), 'gold', 1, 2)
+        things.fill(paired(line((x, y), (x + 3, y - 3)), x), 'gold0')
     return twice(staged(image, (things, 0, 0)))
 
 
@@ -170,7 +177,8 @@ def memories():
     def scene(*things):
         return staged(Image.new('RGBA', (64, 76)), *things)
     party = [(draw(who, walk('front', 0)), x, 62) for who, x in ((MARVI, 13), (PELLAM, 52), (TOLAN, 33))]
-    return [scene((twice(orvessa.figure(orvessa.laughing(2)).cut(31, 38)), 1, 0)), scene((storm.engine().crop((32, 0, 96, 47)), 0, 18)),
+    return [scene((twice(orvessa.figure(orvessa.laughing(2)).cut(31, 38)), 1, 0)),
+            scene((storm.engine().crop((32, 0, 96, 47)), 0, 18)),
             scene(*party), scene((staged(toys.pinwheel(0), (toys.flower_face(), 0, 0)).crop((4, 0, 68, 71)), 0, 3))]
 
 
@@ -182,7 +190,8 @@ def film_strip():
     def paint(x, y):
         if (x, y) in panes:
             return 'navy' if math.hypot(x % 80 - 40, y - 60) < 36 + (x + y) % 2 * 5 else 'ink'
-        return None if (x, y) in holes else 'plum' if y in (0, 119) or (x, y - 1) in holes or (x, y - 1) in panes else 'night'
+        return None if (x, y) in holes else 'plum' if y in (0, 119) or (x, y - 1) in holes or (x, y - 1) in panes \
+            else 'night'
     image = painted(320, 120, paint)
     for k, scene in enumerate(memories()):
         image.alpha_composite(faded(scene, ('ink', 'night', 'plum', 'haze', 'violet')), (k * 80 + 8, 22))
@@ -198,7 +207,8 @@ def dream_border():
         Drawing().fill(holes, 'shadow3').stamp(image, 0, 0)
         for k, y in enumerate(range(-30 * side - 16, HIGH, 84)):
             frame = Image.new('RGBA', (58, 76), rgb('navy'))
-            frame.alpha_composite(faded(scenes[(k + 3 * side) % 4], ('ink', 'plum', 'violet', 'lilac', 'orchid')), source=(3, 0))
+            frame.alpha_composite(faded(scenes[(k + 3 * side) % 4], ('ink', 'plum', 'violet', 'lilac', 'orchid')),
+                                  source=(3, 0))
             image.paste(frame, (left + 8, y))
     return border(image)
 
@@ -206,7 +216,8 @@ def dream_border():
 def fog():
     def thick(x, y):
         turn = x * math.pi / 160
-        drift = math.sin(y / 11 + 1.6 * math.sin(turn) + .7 * math.sin(3 * turn + y / 30)) * (.6 + .4 * math.sin(2 * turn + y / 17))
+        drift = math.sin(y / 11 + 1.6 * math.sin(turn) + .7 * math.sin(3 * turn + y / 30)) \
+            * (.6 + .4 * math.sin(2 * turn + y / 17))
         return y / 260 + .4 * drift - .1
     return soft(320, 240, thick, 'orchid', 4)
 
@@ -231,7 +242,8 @@ def column(x, top, half, size):
         if py < top or abs(px - x) > half + max(0, top + 18 - py) * .6:
             return None
         stripe, dark = (px + py) // 5 % 2, (px - x > half / 3) + (py - top - 20 + (px + py) % 2 * 5) // 16
-        return (('amber', 'bark', 'wine', 'night', None), ('blood', 'wine', 'night', 'ink', None))[stripe][max(0, min(4, dark))]
+        return (('amber', 'bark', 'wine', 'night', None),
+                ('blood', 'wine', 'night', 'ink', None))[stripe][max(0, min(4, dark))]
     return painted(*size, paint)
 
 

@@ -1,5 +1,6 @@
 """What Pemblow shows before it begins: the maker's splash, the warning, the logo, the badge and the icons."""
 import math
+from itertools import product
 from PIL import Image, ImageDraw, ImageFont
 import pemblow_orvessa_assets as orvessa
 from curves import Drawing, inset, rounded, where
@@ -34,7 +35,8 @@ def logo():
         frame = 'fff' if (x - 2) % 9 and 6 < x < 105 else 'eee'
         for row, part in enumerate('e' + hole + 'e' + frame + 'e' + hole + 'e'):
             if abs(row - 4) >= notch:
-                pic.fill({(x, 34 + row + (abs(x - 55.5) < 36))}, dict(e='violet1', h='ink0', f='violet2' if row > 3 else 'violet3')[part])
+                pic.fill({(x, 34 + row + (abs(x - 55.5) < 36))},
+                         dict(e='violet1', h='ink0', f='violet2' if row > 3 else 'violet3')[part])
     pic.fill(grown(grown(word)) | slid(grown(grown(word)), 0, 1), 'velvet2').fill(grown(word), 'velvet1')
     pic.fill(word, 'gold2').fill(where(word, lambda x, y: y < 21 or (x, y - 1) not in word), 'gold3')
     pic.fill(where(word, lambda x, y: (x, y + 1) not in word), 'gold1')
@@ -56,10 +58,12 @@ def maker():
     pic.fill(where(word, lambda x, y: y > 47 + 2 * math.sin(x / 5)), 'teal3')
     disc = oval(37, 45, 35, 35)
     badge = Drawing().fill(oval(37, 45, 37, 37), 'cream3').fill(disc, 'blue0')
-    badge.fill(oval(52, 26, 7, 7) - oval(49, 24, 6, 6), 'gold3').fill(star(20, 28, 3.4, 1) | {(32, 17), (12, 42), (64, 41)}, 'ice3')
+    badge.fill(oval(52, 26, 7, 7) - oval(49, 24, 6, 6), 'gold3')
+    badge.fill(star(20, 28, 3.4, 1) | {(32, 17), (12, 42), (64, 41)}, 'ice3')
     for k, colour in enumerate(('blue1', 'teal1', 'teal2')):
         if k == 1:
-            badge.form(poly([(35, 27), (47, 50), (25, 52)]), 'cream', 0, 0).fill(poly([(35, 27), (47, 50), (37, 51)]), 'cream1')
+            badge.form(poly([(35, 27), (47, 50), (25, 52)]), 'cream', 0, 0)
+            badge.fill(poly([(35, 27), (47, 50), (37, 51)]), 'cream1')
             badge.form(poly([(13, 46), (36, 52), (59, 42), (50, 61), (25, 63)]), 'cream', 2, 0)
             badge.fill(poly([(36, 52), (59, 42), (50, 61)]), 'cream2').fill(line((25, 62), (36, 52), (50, 60)), 'cream1')
         sea = where(disc, lambda x, y: y > 53 + k * 7 + 4 * abs(math.sin(x / 5.4 + k * 2)))
@@ -71,7 +75,7 @@ def warning():
     """A notice in a frame of lamps, as it would hang in the foyer."""
     board = rounded(24, 44, 272, 160, 5)
     pic = Drawing().form(board, 'velvet', 0, 2).fill(inset(board, 9), 'gold2').fill(inset(board, 10), 'ink0')
-    for x, y in [(x, y) for x in range(34, 290, 12) for y in (48, 199)] + [(x, y) for x in (28, 291) for y in range(58, 195, 12)]:
+    for x, y in *product(range(34, 290, 12), (48, 199)), *product((28, 291), range(58, 195, 12)):
         pic.fill(oval(x, y, 1.6, 1.6), 'gold2').fill(box(x - 1, y - 1, 2, 2), 'gold3')
     pic.add(orvessa.figure(orvessa.Act(mouth='hiss')), 145, 3)
     heading = {(2 * x + i, 2 * y + j) for x, y in printed('注 意') for i, j in box(0, 0, 2, 2)}

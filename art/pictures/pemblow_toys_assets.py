@@ -39,7 +39,7 @@ a                b
 ..crrrrgrrgrrry. ..crrrrgrrgrrrw.
 ..rrrrrgrrgrrr.. ..rrrrrgrrgrrr..
 ggggwwwgggggggg. ggggwwwgggggggg.
-...wwuwwyywwgggg ...wuwuwyywwgggg
+..awwuwwyywwgggg ..awuwuwyywwgggg
 ...wuwuw.wuw.... ...wwuww.wwu....
 ....www...w..... ....www...w.....
 ................ ................
@@ -58,7 +58,7 @@ a                b
 ..mtwttwwttwtt.. ..mtwttwwttwtt..
 ..tttttttttttt.. ..tttttttttttt..
 gggggggggggggggg gggggggggggggggg
-...www....www... ...www....www...
+..awwwaaaawwwa.. ..awwwaaaawwwa..
 ...wuw....wuw... ...uwu....uwu...
 ....w......w.... ....w......w....
 ................ ................
@@ -206,7 +206,8 @@ def doll(part):
     if part == 'head':
         pic.form(oval(14, 7.5, 6, 5.6), 'white', 3, 1).fill({(10, 5), (10, 4), (14, 5), (14, 4)}, 'ink0')
         pic.fill({(10, 10), (12, 11), (14, 10)}, 'ink2').fill({(16, 7), (17, 7)}, 'pink2')
-        pic.form(blob((9, 2.6), (13, .4), (19, 1), (22, 5), (20, 6), (16, 2.8)), 'teal').form(oval(23, 7, 1.6, 1.6), 'pink')
+        pic.form(blob((9, 2.6), (13, .4), (19, 1), (22, 5), (20, 6), (16, 2.8)), 'teal')
+        pic.form(oval(23, 7, 1.6, 1.6), 'pink')
     elif part == 'body':
         pic.form(oval(15, 31, 10.4, 8), 'white', 4, 2).form(oval(14.5, 19.5, 7, 6), 'white', 3, 2)
         pic.fill(box(11, 19, 2, 2) | box(10, 28, 2, 2) | box(10, 33, 2, 2), 'teal1')
@@ -227,7 +228,8 @@ def card(i):
     face = rounded(0, 0, 32, 48, 2)
     pic = Drawing().fill(face, 'cream2').fill(where(face, lambda x, y: (x + y - i * 20) % 80 < 14), 'cream3')
     pic.fill(inset(face, 2) - inset(face, 3), 'gold2')
-    club = paired(oval(10.6, 25.5, 3.6, 3.6), 15.5) | oval(15.5, 19, 3.8, 3.8) | box(13, 21, 6, 5) | poly([(15.5, 20), (18.6, 33), (12.4, 33)])
+    club = paired(oval(10.6, 25.5, 3.6, 3.6), 15.5) | oval(15.5, 19, 3.8, 3.8) | box(13, 21, 6, 5) \
+        | poly([(15.5, 20), (18.6, 33), (12.4, 33)])
     corner = slid(write('A'), 5, 5)
     return pic.fill(club | corner | {(31 - x, 47 - y) for x, y in corner}, 'violet0').cut(32, 48)
 
@@ -250,7 +252,8 @@ def smoke():
 
 
 def streak():
-    return Drawing().fill(where(box(0, 0, 56, 1), lambda x, _: x < 40 or x % 5 < 3) | box(3, 1, 22, 1), 'white3').cut(56, 2)
+    pic = Drawing().fill(where(box(0, 0, 56, 1), lambda x, _: x < 40 or x % 5 < 3) | box(3, 1, 22, 1), 'white3')
+    return pic.cut(56, 2)
 
 
 ASSETS = {

@@ -1,4 +1,4 @@
-"""Poster letters: fat stems, round bowls, thin hairlines. Each is a shape that stands on row -1 and begins at column 0."""
+"""Poster letters: fat stems, round bowls, thin hairlines. Each is a shape that stands on row -1, from column 0 on."""
 from curves import rounded, where
 from shapes import box, limb, oval, poly, slid
 
@@ -23,7 +23,8 @@ def small_letters(size, stem, tall):
         (-size + stem / 2, -stem / 2 - .6, -size * .72, -stem / 2 - .6, -size + stem / 2))]
     eye = where(oval(r, low, r, r), lambda _, y: abs(y - low) < thin / 2 + .1)
     return dict(
-        o=o, a=o | post(size - stem, size), b=o | post(0, tall), d=o | post(size - stem, tall), p=o | post(0, size, tail),
+        o=o, a=o | post(size - stem, size), b=o | post(0, tall), d=o | post(size - stem, tall),
+        p=o | post(0, size, tail),
         e=where(o, lambda x, y: x < r + 1 or not low < y < low + thin / 2 + size * .17) | eye,
         l=post(0, tall), n=post(0, size) | arch(0, hump), m=post(0, size) | arch(0, hump) | arch(hump - stem, hump),
         r=post(0, size) | where(bowl(size), lambda x, y: y < low and x < size * .68), w=limb(zigzag, stem / 2 - .1),
