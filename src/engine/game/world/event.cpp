@@ -112,7 +112,7 @@ void Event::stopShake_() {
 Object* Event::flash_(Sprite* flashed, Number offset_x, Number offset_y, Number flash_layer) {
   if (!flashed) flashed = sprite;
   if (!flashed) script::fail("this event has no sprite to flash: give it one with setSprite, or name one");
-  return flashed->flash(offset_x, offset_y, flash_layer).object<Object>();
+  return flashed->flash(offset_x, offset_y, flash_layer);
 }
 
 void Event::draw_() {

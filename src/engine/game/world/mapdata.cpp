@@ -37,6 +37,10 @@ void Properties::refuse(const std::string& name, std::string wanted, const Any& 
   script::fail(complaintAbout(name, wanted.substr(0, wanted.find(" or nil")), value));
 }
 
+void Properties::missing(const std::string& name, const std::string& meaning) {
+  script::fail((owner.empty() ? "It" : owner + ": it") + " needs the property \"" + name + "\", " + meaning);
+}
+
 std::string MapObject::objectKind() const {
   const Any given = (*this)["type"] ? (*this)["type"] : (*this)["class"];
   const std::string kind = given.as<std::string>("");

@@ -62,7 +62,7 @@ const BuiltInKind* findKind(std::span<const BuiltInKind> kinds, std::string_view
 
 std::string actorOfObject(const MapObject& record) {
   const auto actor = record.properties().read<Properties::Text>("actor");
-  if (!actor) script::fail(Properties::owner + ": it needs the property \"actor\", the id of whom it shows");
+  if (!actor) Properties::missing("actor", "the id of whom it shows");
   if (!Registry->getActor(*actor))
     script::fail(Properties::owner + ": Attempt to create non existent actor \"" + *actor + "\"");
   return *actor;
