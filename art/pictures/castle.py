@@ -1,8 +1,8 @@
 """The castle of the template and the example: its sheet of forty tiles, and its two rooms."""
 import math
 from effects_assets import star
-from maps import T, chance, clear, glow, painted, staged, veil
-from shapes import Picture, box, limb, line, oval, paired, poly, put, rows, thing
+from maps import T, glow, painted, staged, veil
+from shapes import Picture, box, limb, line, oval, poly, put, rows, thing
 from tiled import Map, Object, Objects, Tiles, Tileset, walls
 
 
@@ -22,7 +22,8 @@ def wall(x, y):
     inwards = min(x, 59 - x)
     if inwards > 6:
         return 'night' if x == 7 else bricks(x, y)
-    return 'ink' if inwards in (0, 6) else 'dusk' if y % 10 == 9 else ('lead', 'slate', 'slate', 'slate', 'haze')[x % 53 - 1]
+    return 'ink' if inwards in (0, 6) else 'dusk' if y % 10 == 9 else ('lead', 'slate', 'slate', 'slate',
+                                                                       'haze')[x % 53 - 1]
 
 
 def footing(x, y):
@@ -116,9 +117,11 @@ def banner():
 
 
 def crack():
-    gap = line((1, -19), (-1, -15), (2, -11), (-1, -6), (1, 0)) | line((2, -11), (6, -13), (8, -12)) | line((-1, -6), (-6, -8))
+    gap = line((1, -19), (-1, -15), (2, -11), (-1, -6), (1, 0)) | line((2, -11), (6, -13),
+                                                                       (8, -12)) | line((-1, -6), (-6, -8))
     gap |= poly([(1, -13), (4, -10), (1, -4), (-3, -6)])
-    return on_bricks(put(Picture(), ({(x + 1, y + 1) for x, y in gap}, 'blue2'), (gap, 'ink0'), ({(0, -8), (1, -9)}, 'gold2')))
+    return on_bricks(put(Picture(), ({(x + 1, y + 1) for x, y in gap}, 'blue2'), (gap, 'ink0'),
+                         ({(0, -8), (1, -9)}, 'gold2')))
 
 
 def lantern():
@@ -137,11 +140,13 @@ def moonlight(x, y):
 def wear():
     """A flagstone that has cracked, and what grows in the joint."""
     return put(Picture(), (line((-6, -19), (-4, -16), (-5, -14), (-2, -11)) | line((-4, -16), (0, -17)), 'ink2'),
-               (box(1, -10, 7, 1) | box(3, -11, 3, 1) | {(2, -9), (6, -9), (4, -12)}, 'murk3'), (box(-5, -5, 2, 1), 'coal2'))
+               (box(1, -10, 7, 1) | box(3, -11, 3, 1) | {(2, -9), (6, -9), (4, -12)}, 'murk3'),
+               (box(-5, -5, 2, 1), 'coal2'))
 
 
 def fern():
-    fronds = [(limb([(0, -7), (x * .4, y), (x, y + 2)], 1.3, .7), 'teal') for x, y in ((-8, -12), (7, -12), (-4, -17), (4, -17))]
+    fronds = [(limb([(0, -7), (x * .4, y), (x, y + 2)], 1.3, .7), 'teal')
+              for x, y in ((-8, -12), (7, -12), (-4, -17), (4, -17))]
     return thing(*fronds, (rows(-.5, -6, [4, 4, 4, 3, 3]), 'tan', 0, 2), (box(-5, -8, 10, 2), 'tan'))
 
 
@@ -184,7 +189,8 @@ def first_room(shop):
     decal.put(WEAR, (2, 7), (4, 5), (12, 7), (9, 4), (2, 21), (11, 21), (12, 19), (17, 18))
     objects = [
         Object('savepoint', 280, 140, 40, 40, text1='* A night light, left on for\nwhoever comes next.'),
-        Object('npc', 140, 220, actor='glintrover', text1='* (It has found you.)[wait:5]\n* (It is very pleased with\nthis result.)'),
+        Object('npc', 140, 220, actor='glintrover',
+               text1='* (It has found you.)[wait:5]\n* (It is very pleased with\nthis result.)'),
         Object('npc', 140, 820, actor='wall', text1='* I am the Wall Guardian.',
                text2='* That one over there has a\ncrack.[wait:5] We do not talk\nabout it.'),
         Object('chest', 440, 730, 40, 40, item='ultimate_candy'),
@@ -208,7 +214,8 @@ def second_room():
     tiles.frame(FLOOR, box(4, 3, 15, 7) | box(-1, 8, 5, 2))
     back_wall(tiles, decal, 4, 15, windows=(6, 11, 16), banners=(9, 13), lanterns=(5, 7, 10, 12, 15, 17))
     decal.put(EMBLEM, (10, 5)).put(WEAR, (5, 6), (7, 8), (8, 4), (15, 8), (17, 5))
-    sides = {1: (120, 120, 40, 200), 2: (0, 400, 760, 40), 3: (760, 120, 40, 280), 4: (160, 80, 600, 40), 7: (0, 280, 120, 40)}
+    sides = {1: (120, 120, 40, 200), 2: (0, 400, 760, 40), 3: (760, 120, 40, 280), 4: (160, 80, 600, 40),
+             7: (0, 280, 120, 40)}
     return Map('room2', 20, 12, [SHEET], [
         tiles, decal, Objects('collision', *(Object('', *place, id=id) for id, place in sides.items()), id=3, opacity=.5),
         Objects('markers', Object('spawn', 360, 240, id=5), Object('entry', 40, 360, id=8), id=4),

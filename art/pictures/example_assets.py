@@ -41,7 +41,8 @@ def matchboxes():
     """A chest of drawers."""
     parts = []
     for y, x, ramp in (-13, 0, 'blue'), (-26, 2, 'red'), (-39, -1, 'teal'):
-        parts += [(box(x - 20, y, 41, 13), ramp), (box(x - 17, y + 3, 35, 8), 'cream', 0, 1), (oval(x, y + 6, 1.6, 1.6), 'gold')]
+        parts += [(box(x - 20, y, 41, 13), ramp), (box(x - 17, y + 3, 35, 8), 'cream', 0, 1),
+                  (oval(x, y + 6, 1.6, 1.6), 'gold')]
     return thing(*parts)
 
 
@@ -54,14 +55,16 @@ def candle(i):
     lean, tall = (0, 1, 0, -1)[i], (0, 1, 2, 1)[i]
     pic = thing((box(-4, -24, 9, 22), 'cream', 1, 2), (limb([(-3, -23), (-3, -16)], 1.2) | box(-4, -25, 9, 2), 'cream3'),
                 (rows(0, -4, [10, 10, 9, 9]), 'red'), ({(x, -2) for x in range(-8, 9, 2)}, 'red1'))
-    return put(pic, (limb([(0, -30), (lean, -37 - tall)], 3.2, .6), 'gold2'), (limb([(0, -29), (lean / 2, -33 - tall)], 1.8, .5), 'white3'))
+    return put(pic, (limb([(0, -30), (lean, -37 - tall)], 3.2, .6), 'gold2'),
+               (limb([(0, -29), (lean / 2, -33 - tall)], 1.8, .5), 'white3'))
 
 
 def framed_friend():
     """A picture of the Wall Guardian, which she forgot that she put there."""
     return thing((box(-13, -14, 27, 29), 'gold', 1, 2), (box(-10, -11, 21, 23), 'blue3'),
                  (box(-7, -4, 15, 16) | box(-7, -7, 3, 3) | box(-1, -7, 3, 3) | box(5, -6, 3, 2), 'tan2'),
-                 (box(-7, 3, 15, 1) | box(-7, 8, 15, 1) | box(-2, 5, 5, 1), 'tan1'), (box(-4, -1, 2, 3) | box(3, -1, 2, 3), 'ink0'),
+                 (box(-7, 3, 15, 1) | box(-7, 8, 15, 1) | box(-2, 5, 5, 1), 'tan1'),
+                 (box(-4, -1, 2, 3) | box(3, -1, 2, 3), 'ink0'),
                  (rows(12, -14, [2, 3, 3, 2, 1, 0]) - {(12, -14)}, 'pink'))
 
 
@@ -86,7 +89,8 @@ def mouse_hole(i):
     image = painted(320, 120, laths)
     for radius in 92, 44 + (0, 1, 2, 1)[i]:
         pools = glow(78, 48, radius, 1.1), glow(250, 62, radius * .8, 1.1)
-        lit(image, lambda x, y: any(pool(x, y) for pool in pools), dict(wine='bark', plum='wine', night='wine', bark='oak', pine='mire', mire='glade'))
+        lit(image, lambda x, y: any(pool(x, y) for pool in pools),
+            dict(wine='bark', plum='wine', night='wine', bark='oak', pine='mire', mire='glade'))
     return staged(image, (garland(i), 0, 0), (framed_friend(), 222, 50), (stamp(), 32, 54), (matchboxes(), 284, 110),
                   (reel('pink'), 292, 71), (candle((i + 2) % 4), 250, 112), (reel('teal'), 78, 110), (candle(i), 78, 86),
                   (cheese(), 34, 113), (reel('gold'), 222, 114))
@@ -98,4 +102,5 @@ ASSETS = SHARED | files(castle.first_room(shop=True)) | {
     'shopkeepers/amelia/talk': talking,
 }
 for name, look in dict(left=dict(glance=-4), happy=dict(happy=True), explaining=dict(showing=True)).items():
-    ASSETS |= {f'shopkeepers/amelia/{name}': partial(amelia, **look), f'shopkeepers/amelia/{name}_talk': partial(talking, **look)}
+    ASSETS |= {f'shopkeepers/amelia/{name}': partial(amelia, **look),
+               f'shopkeepers/amelia/{name}_talk': partial(talking, **look)}

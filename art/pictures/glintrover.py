@@ -1,7 +1,7 @@
 """The hound with the lamp on its tail, as an actor that can be posed. It faces left, in a box of 37x36."""
 import math
 from effects_assets import star
-from shapes import Picture, box, curve, joined, limb, line, oval, poly, put, rows, shift
+from shapes import Picture, box, curve, joined, limb, line, oval, put, rows, shift
 
 SIZE = 37, 36
 
@@ -68,9 +68,11 @@ def portrait():
         (box(17, -43, 2, 3), 'white3'),
         (rows(-2, -13, [8, 10, 11, 12] + [13] * 9), 'blue', 1, 3), (oval(-2, -3, 6, 5) & box(-9, -9, 20, 9), 'white', 0, 1),
         (limb(curve((-12, -13), (-2, -7), (8, -13)), 1.6), 'red'), (oval(-2, -7, 2, 2), 'gold'),
-        (oval(-2, -28, 14, 13), 'blue', 2, 3), (oval(-2, -21, 8, 6) | rows(-2, -38, [0, 1, 1, 1, 1, 1, 1, 1, 2, 2, 3, 4]), 'white', 2, 1),
+        (oval(-2, -28, 14, 13), 'blue', 2, 3),
+        (oval(-2, -21, 8, 6) | rows(-2, -38, [0, 1, 1, 1, 1, 1, 1, 1, 2, 2, 3, 4]), 'white', 2, 1),
         (limb([(-12, -38), (-19, -30), (-19, -20)], 3, 4.4), 'violet', 2, 2),
         (limb([(8, -39), (14, -33), (14, -23)], 3, 4.2), 'violet', 2, 2),
-        (both(lambda side: oval(side * 7 - 2, -30, 1.6, 3)), 'ink0'), (both(lambda side: box(side * 7 - 3, -32, 2, 2)), 'white3'),
+        (both(lambda side: oval(side * 7 - 2, -30, 1.6, 3)), 'ink0'),
+        (both(lambda side: box(side * 7 - 3, -32, 2, 2)), 'white3'),
         (rows(-2, -25, [3, 3, 2, 1]), 'ink1'), ({(-4, -25), (-3, -25)}, 'coal3'), (rows(-1, -18, [2, 2, 2, 1]), 'pink2'),
         (line((-7, -20), (-5, -18), (-2, -20), (1, -18), (3, -20)), 'ink1')).outlined().image(54, 49)

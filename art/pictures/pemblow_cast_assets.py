@@ -58,11 +58,13 @@ ppywwwpppppppwwwypp ppywwwppwwwyp
 ...ddddddddddddd... ..dddddddddd.
 ...ddddddddddddd... .ddddddddddd.
 ...DDDDDDDDDDDDD... .DDDDDDDDDDD.
-''', key=dict(h='violet', s='tan', k='coal', u='gold', U='gold1', a='white2', r='red', p='teal', w='cream3', y='gold2', d='blue',
+''', key=dict(h='violet', s='tan', k='coal', u='gold', U='gold1', a='white2', r='red', p='teal', w='cream3', y='gold2',
+              d='blue',
               D='gold1'),
     behind=dict(s='h'), eyes=(3, -6), eye_side=5, cheek=('red', 2), skin='tan', sleeve='teal', trousers='coal', shoes='red',
     neck=29, hips=14, shoulders=7, arm=10, thick=(1.3, 1.3))
-MARN_MOODS = dict(neutral='neutral', smile='smile', sad='sad', what='surprise', another_smile='sincere_smile', another_sad='sad_side')
+MARN_MOODS = dict(neutral='neutral', smile='smile', sad='sad', what='surprise', another_smile='sincere_smile',
+                  another_sad='sad_side')
 
 
 def crate():
@@ -136,7 +138,8 @@ wwwwwwgggggwwwwww
 wwwwwwgggggwwwwww
 wwwwwgggggggwwwww
 """
-SPIRIT = dict(h='violet', b='green2', y='gold3', o='gold2', O='white3', s='cream3', k='ink0', g='teal', w='white', W='white1', c='coal1')
+SPIRIT = dict(h='violet', b='green2', y='gold3', o='gold2', O='white3', s='cream3', k='ink0', g='teal', w='white',
+              W='white1', c='coal1')
 # What glows in his left and right socket, how far his jaw hangs, and what else shows.
 SKULL_MOODS = dict(normal=('open', 'open', 0, ''), annoyed=('half', 'half', 0, 'vein'), blush=('low', 'low', 1, 'blush'),
                    calm=('shut', 'shut', 0, ''), fuck=('wide', 'wide', 5, 'sweat'), laugh=('happy', 'happy', 4, ''),
@@ -150,7 +153,8 @@ def witchdoctor(i):
     wisp = [(3 * t / 5 * math.sin(turn - t * 1.1), -23 + bob + t * 3.8) for t in range(6)]
     pic = put(Picture(), (limb(wisp, 6, .8), 'teal', 2, 2)).put(shift(drawn(COAT, SPIRIT, light=0, dark=1), 0, bob - 36))
     bag = round(math.sin(turn - 1)) + bob
-    put(pic, (limb([(-7, bob - 33), (-11, bob - 29), (-11, bob - 35)], 1.7), 'white'), (oval(-11, bob - 38, 1.4, 1.4), 'teal'),
+    put(pic, (limb([(-7, bob - 33), (-11, bob - 29), (-11, bob - 35)], 1.7), 'white'),
+        (oval(-11, bob - 38, 1.4, 1.4), 'teal'),
         (limb([(7, bob - 33), (10, bob - 29), (9, bag - 25)], 1.7), 'white'), (oval(9, bag - 23, 1.4, 1.4), 'teal'),
         (rows(8, bag - 21, [3, 4, 4, 4, 4, 4]), 'brown'), (box(7, bag - 21, 3, 2), 'gold2'))
     pic.put(shift(drawn(SKULL, SPIRIT, light=1), 0, bob - 55))
@@ -161,7 +165,8 @@ def witchdoctor(i):
 def skull_face(left, right, jaw, extra):
     pic = Picture(shift(drawn(doubled(COAT), SPIRIT, light=0), 0, 40))
     gaps = joined(box(x, 0, 1, 3) for x in range(-7, 7, 3))
-    put(pic, (box(-8, 33, 16, 3 + jaw), 'ink0'), (rows(-.5, 35 + jaw, [9, 9, 9, 8, 6]), 'cream3'), (slid(gaps, 1, 34 + jaw), 'cream1'))
+    put(pic, (box(-8, 33, 16, 3 + jaw), 'ink0'), (rows(-.5, 35 + jaw, [9, 9, 9, 8, 6]), 'cream3'),
+        (slid(gaps, 1, 34 + jaw), 'cream1'))
     pic.put(drawn(doubled(SKULL), SPIRIT, light=2))
     put(pic, (slid(gaps, 1, 31), 'cream1'), (box(-8, 34, 16, 1), 'ink0'), (box(-14, 18, 28, 2), 'cream1'))
     for eye, x in (left, -9), (right, 9):
@@ -182,12 +187,14 @@ def knight_face(worried):
     pic = thing(
         (rows(0, -10, [8, 12, 14] + [15] * 7), 'white', 1, 3), (paired(oval(14, -3, 4, 5) & box(0, -9, 22, 9)), 'blue'),
         (rows(0, -6, [0, 1, 2, 3, 2, 1]), 'blue2'), (rows(0, -12, [9, 9, 8]), 'blue', 0, 1),
-        (oval(-18, -25, 6, 7) - oval(-18, -25, 3, 4), 'white'), (limb([(14, -19), (20, -23), (22, -32)], 4, 2), 'white', 1, 2),
+        (oval(-18, -25, 6, 7) - oval(-18, -25, 3, 4), 'white'),
+        (limb([(14, -19), (20, -23), (22, -32)], 4, 2), 'white', 1, 2),
         (oval(0, -24, 16, 12), 'white', 2, 3), (rows(0, -38, [6, 9, 11, 11]), 'blue'), (oval(0, -41, 3, 2.4), 'gold'),
         (rows(0, -29, [9] + [11] * 7 + [9]), 'ink0'), (eyes, 'gold3'),
         (joined(rows(x, -17 - abs(x) // 8, [0, 1, 0]) for x in (-10, -5, 0, 5, 10)), 'blue2'))
     if worried:
-        pic.update(thing((oval(22, -38, 2, 1.4) | oval(19, -43, 3, 2), 'white3'), (rows(-13, -35, [0, 0, 1, 1.5, 1]), 'ice')))
+        pic.update(thing((oval(22, -38, 2, 1.4) | oval(19, -43, 3, 2), 'white3'),
+                         (rows(-13, -35, [0, 0, 1, 1.5, 1]), 'ice')))
     return pic.image(55, 48)
 
 
@@ -200,7 +207,8 @@ def coil(points, radius, turns):
         along, angle = k / steps * (len(points) - 1), k * math.pi / 8
         i = min(int(along), len(points) - 2)
         x, y = (a + (b - a) * (along - i) for a, b in zip(points[i], points[i + 1]))
-        (near if math.sin(angle) > -.2 else far).update(oval(x + radius * math.cos(angle), y + 1.3 * math.sin(angle), .6, .5))
+        (near if math.sin(angle) > -.2 else far).update(oval(x + radius * math.cos(angle), y + 1.3 * math.sin(angle), .6,
+                                                             .5))
     return (far, 'red1'), (near, 'red', 1, 0)
 
 
@@ -208,7 +216,8 @@ def curly(sag=0, sway=0, feet=((-6, 0), (6, 0)), hands=((-12, -30), (12, -30)), 
     neck, hip = (sway, -50 + sag), (0, -26 + sag // 2)
     pic = Picture()
     for x, y in feet:
-        put(pic, *coil([hip, (x * .9, (y - 26) / 2 - 2), (x, y - 6)], 2.2, 4), (rows(x + (x > 0) - .5, y - 4, [2, 3, 4, 4]), 'cream'))
+        put(pic, *coil([hip, (x * .9, (y - 26) / 2 - 2), (x, y - 6)], 2.2, 4),
+            (rows(x + (x > 0) - .5, y - 4, [2, 3, 4, 4]), 'cream'))
     for x, y in hands:
         put(pic, (limb(curve((sway, neck[1] + 5), (x * 1.2, neck[1] + 6), (x, y + sag)), .8), 'red2'),
             (oval(x, y + sag, 2, 2), 'cream'))
@@ -226,13 +235,15 @@ def curly(sag=0, sway=0, feet=((-6, 0), (6, 0)), hands=((-12, -30), (12, -30)), 
 
 
 def curly_idle():
-    return [curly(round(2 - 2 * math.cos(i * math.pi / 6)), hands=[(x, -30 + round(math.sin(i * math.pi / 6) * x / 6)) for x in (-12, 12)])
+    return [curly(round(2 - 2 * math.cos(i * math.pi / 6)),
+                  hands=[(x, -30 + round(math.sin(i * math.pi / 6) * x / 6)) for x in (-12, 12)])
             for i in range(12)]
 
 
 def curly_runs():
     strides = (-9, 0, 9, -7), (-4, 0, 5, -11), (-2, -5, 3, -3), (-9, -7, 9, 0), (-5, -11, 4, 0), (-3, -3, 2, -5)
-    return [curly((3, 1, -1)[i % 3], 0, ((a, b), (c, d)), ((-12, -38 - b), (12, -38 - d)), 2) for i, (a, b, c, d) in enumerate(strides)]
+    return [curly((3, 1, -1)[i % 3], 0, ((a, b), (c, d)), ((-12, -38 - b), (12, -38 - d)), 2)
+            for i, (a, b, c, d) in enumerate(strides)]
 
 
 # ---- Bubbet, a sock puppet with nobody's arm in it, who talks in soap bubbles
@@ -249,12 +260,15 @@ def bubbet(i, cross=False):
     sock = limb(neck, 7, 5.5) & box(-20, -80, 40, 76)
     pic = put(Picture(), (sock, 'gold', 1, 2))
     pic.update({(x, y): ('teal', level) for (x, y), (_, level) in pic.items() if (y + (x - 4) ** 2 // 20) // 5 % 2})
-    put(pic, (rows(4, -8, [8, 8, 8, 8, 9, 9, 9, 9]), 'cream', 0, 2), (joined(box(x, -7, 1, 7) for x in range(-3, 12, 3)), 'cream1'),
+    put(pic, (rows(4, -8, [8, 8, 8, 8, 9, 9, 9, 9]), 'cream', 0, 2),
+        (joined(box(x, -7, 1, 7) for x in range(-3, 12, 3)), 'cream1'),
         (box(2, -27, 6, 6), 'red'), ({(1, -26), (1, -23), (8, -25), (4, -21), (5, -28)}, 'cream3'))
     eye = 'red' if cross else 'blue'
-    head = put(Picture(), *((limb(curve((5, -60), (5 + dx, -70), (5 + dx * 1.5, y)), 1), 'pink') for dx, y in ((-3, -68), (0, -71), (3, -68), (5, -63))),
+    head = put(Picture(), *((limb(curve((5, -60), (5 + dx, -70), (5 + dx * 1.5, y)), 1), 'pink')
+                            for dx, y in ((-3, -68), (0, -71), (3, -68), (5, -63))),
                (poly([(2, -56), (-10, -55 - gape), (-9, -50 + gape)]), 'red1'),
-               (limb([(4, -51), (-8, -49 + gape)], 4, 2.2), 'gold', 0, 1), (limb([(5, -57), (-8, -57 - gape)], 6, 3), 'gold', 1, 1),
+               (limb([(4, -51), (-8, -49 + gape)], 4, 2.2), 'gold', 0, 1),
+               (limb([(5, -57), (-8, -57 - gape)], 6, 3), 'gold', 1, 1),
                (oval(8, -56, 3, 4), 'teal', 0, 1), (oval(-3, -63, 2.4, 2.4), 'white'), (box(-4, -64, 2, 2), 'ink0'),
                (oval(3, -61, 3, 3), eye), ({(2, -62), (4, -62), (2, -60), (4, -60)}, 'white3'))
     if cross:
@@ -267,10 +281,14 @@ def bubbet(i, cross=False):
 
 ASSETS = {
     **{f'npcs/marn/walk/{way}': partial(walking, MARN, way) for way in WAYS},
-    'npcs/marn/sit/sit': lambda: seated(*(dict(low=low, face=face) for low, face in zip((0, 2, 3, 5, 4), 'plain plain closed closed plain'.split()))),
-    'npcs/marn/play/start': lambda: seated({}, dict(half=2, height=-9), dict(half=2, height=-11), dict(half=2, face='smile')),
+    'npcs/marn/sit/sit': lambda: seated(*(dict(low=low, face=face)
+                                          for low, face in zip((0, 2, 3, 5, 4),
+                                                               'plain plain closed closed plain'.split()))),
+    'npcs/marn/play/start': lambda: seated({}, dict(half=2, height=-9), dict(half=2, height=-11),
+                                           dict(half=2, face='smile')),
     'npcs/marn/play/pull': lambda: seated(dict(half=2, face='mad', tilt=-.05), dict(half=3, face='hurt', tilt=.05)),
-    'npcs/marn/play/out': lambda: seated(dict(half=7, face='hurt'), dict(half=15, height=-15, face='shock'), dict(half=13, face='shock'),
+    'npcs/marn/play/out': lambda: seated(dict(half=7, face='hurt'), dict(half=15, height=-15, face='shock'),
+                                         dict(half=13, face='shock'),
                                          dict(half=11, face='happy')),
     'npcs/marn/play/play': marn_plays,
     **{f'face/marn/{name}': partial(head_assets.face, MARN, mood, 58, 58) for name, mood in MARN_MOODS.items()},
@@ -281,7 +299,8 @@ ASSETS = {
                                    for pose in breathing(but(READY, lean=0, hands=((6, 6), (-3, 5)), aim=88), aim=1)],
     'face/knight/neutral': partial(knight_face, False), 'face/knight/worried': partial(knight_face, True),
     'npcs/curly/idle': curly_idle, 'npcs/curly/run': curly_runs,
-    'npcs/curly/laugh': lambda: [curly(sag, hands=((-6, -34), (6, -36)), laughing=wide) for sag, wide in ((0, 3), (4, 2), (1, 3), (5, 2))],
+    'npcs/curly/laugh': lambda: [curly(sag, hands=((-6, -34), (6, -36)), laughing=wide)
+                                 for sag, wide in ((0, 3), (4, 2), (1, 3), (5, 2))],
     'npcs/bubbet/idle': lambda: [bubbet(i) for i in range(12)],
     'npcs/bubbet/battle/idle': lambda: [bubbet(i, True) for i in range(12)],
 }

@@ -1,14 +1,13 @@
 """Pemblow's own party member, Hollis, and what the engine's members can do only there."""
 from dataclasses import replace as but
 from functools import partial
-from PIL import Image
 import head_assets
 from figure import Person, Pose, draw
 from looks import WAYS, cornered, walking
 from people import MARVI, PELLAM, TOLAN
-from portraits import MOODS, portrait
-from poses import BATTLE, SCENES, star, steps, walk
-from shapes import Picture, bands, box, curve, limb, line, oval, poly, put, rows, shift, thing
+from portraits import MOODS
+from poses import BATTLE, SCENES, star, steps
+from shapes import Picture, box, curve, limb, line, oval, put, rows, shift, thing
 
 OWNER = 'Pemblow'
 
@@ -112,8 +111,11 @@ def hollis_battle(name):
 # ---- tricks for Orvessa
 
 def cards():
-    fan = [(poly([(x - 2, y - 7), (x + 3, y - 7), (2, 1), (-1, 1)]), 'white', 1, 0) for x, y in ((-1, -2), (3, -1), (6, 1))]
-    return thing(*fan, ({(-1, -7), (3, -6), (6, -4)}, 'red2'))
+    """They fly up from his hand, one after the other."""
+    pic = Picture()
+    for x, y, suit in (10, -15, 'red2'), (6, -10, 'ink1'), (2, -5, 'red2'):
+        pic.update(thing((box(x - 2, y - 3, 5, 7), 'white3'), (rows(x, y - 1, [0, 1, 0]), suit)))
+    return pic
 
 
 def bouquet():
@@ -130,7 +132,7 @@ def kerchiefs():
 
 def trick(person, prop, face):
     pose = Pose('side', face, hands=((7, 2), (-2, 6)), feet=((2, 0), (-2, 0)),
-                magic=(star(person.arm + 11, -13, 2), star(person.arm + 15, -7, 1)))
+                magic=(star(person.arm + 5, -16, 2), star(person.arm + 17, -3, 1)))
     held = shift(prop(), person.arm + 2, 3 - person.neck)
     return cornered([Picture(held | draw(person, pose))], person.size)[0]
 
@@ -153,7 +155,7 @@ def loose_balloon(i):
 def hanging(i):
     """The balloon takes the top of his box, and he dangles below it."""
     kick, bob = (0, 1, 0, -1)[i], (0, 0, 1, 1)[i]
-    pose = Pose('front', 'happy', hands=((4, -6), (3, 5)), feet=((kick, -(kick > 0)), (-kick, -(kick < 0))), sway=2 * kick)
+    pose = Pose('front', 'happy', hands=((4, -6), (1, 6)), feet=((kick, -(kick > 0)), (-kick, -(kick < 0))), sway=2 * kick)
     string = put(Picture(), (line((10, -17), (9, -8 + bob)), 'white2'))
     return Picture(string | shift(balloon(), 10, -18) | shift(draw(TOLAN, pose), 0, 15 + bob))
 

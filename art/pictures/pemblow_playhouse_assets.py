@@ -3,7 +3,7 @@ import math
 from effects_assets import star
 from letters import write
 from maps import T, clear, painted, staged
-from shapes import Picture, box, curve, joined, limb, line, oval, paired, poly, put, rows, shift, slid, thing
+from shapes import Picture, box, joined, limb, oval, paired, poly, rows, shift, slid, thing
 from tiled import Map, Objects, Tiles, Tileset, files
 
 OWNER = 'Pemblow'
@@ -34,7 +34,8 @@ def padded_edge(x, y):
     if inwards > 4:
         return mats(x, y)
     stripe = ((y if inwards in (x, 59 - x) else x) // 5) % 2
-    return 'ink' if inwards == 0 else 'pine' if inwards == 4 else (('amber', 'gold'), ('rouge', 'pink'))[stripe][inwards == 2]
+    return 'ink' if inwards == 0 else 'pine' if inwards == 4 else (('amber', 'gold'),
+                                                                   ('rouge', 'pink'))[stripe][inwards == 2]
 
 
 def toy(pic):
@@ -67,7 +68,8 @@ STARLETS = star(10, 5, 2.6, 1) | star(0, 15, 1.6, 1) | star(20, 15, 1.6, 1)
 
 
 def tower():
-    return staged(painted(2 * T, 3 * T, ball_pit), (letter_block('A', 'red', 17), 11, 58), (letter_block('B', 'blue', 17), 29, 58),
+    return staged(painted(2 * T, 3 * T, ball_pit), (letter_block('A', 'red', 17), 11, 58),
+                  (letter_block('B', 'blue', 17), 29, 58),
                   (letter_block('C', 'green', 17), 19, 41), (thing((poly([(-11, .5), (0, -15), (11, .5)]), 'gold', 2, 2),
                   (box(0, -22, 1, 8), 'white2'), (poly([(.5, -23), (8, -20), (.5, -17)]), 'pink')), 19, 23))
 
@@ -77,13 +79,16 @@ def cottage():
     return thing(
         (box(9, -58, 6, 8), 'tan'), (box(-23, -32, 47, 32), 'cream', 0, 3), (roof, 'red', 2, 2),
         ({(x, y) for x, y in roof if (y + abs((x + y // 6 * 4) % 8 - 4) // 2) % 6 == 0}, 'red1'),
-        (rows(0, -23, [2, 4, 5] + [6] * 20), 'teal'), ({(3, -11), (3, -10)}, 'gold3'), (paired(box(10, -23, 10, 10)), 'blue'),
-        (paired(box(11, -22, 8, 8) - box(14, -22, 1, 8) - box(11, -19, 8, 1)), 'gold3'), (paired(box(9, -13, 12, 3)), 'green'),
+        (rows(0, -23, [2, 4, 5] + [6] * 20), 'teal'), ({(3, -11), (3, -10)}, 'gold3'),
+        (paired(box(10, -23, 10, 10)), 'blue'),
+        (paired(box(11, -22, 8, 8) - box(14, -22, 1, 8) - box(11, -19, 8, 1)), 'gold3'),
+        (paired(box(9, -13, 12, 3)), 'green'),
         (paired({(11, -14), (15, -14), (19, -14)}), 'pink2'))
 
 
 def framed(high, *drawing):
-    return Picture(shift(thing((box(-15, -high, 31, high), 'gold', 1, 2), (box(-12, 3 - high, 25, high - 6), 'cream3'), *drawing), 0, -5))
+    return Picture(shift(thing((box(-15, -high, 31, high), 'gold', 1, 2), (box(-12, 3 - high, 25, high - 6), 'cream3'),
+                               *drawing), 0, -5))
 
 
 def sun_picture():
@@ -92,8 +97,11 @@ def sun_picture():
 
 
 def giraffe_picture():
-    return framed(48, (limb([(-3, -36), (0, -16)], 2) | oval(3, -14, 6, 3.6) | oval(-5, -38, 4, 2.4) | box(-1, -12, 2, 8) | box(7, -12, 2, 8), 'gold2'),
-                  (joined(box(x, y, 2, 2) for x, y in ((-3, -32), (-1, -26), (-1, -20), (3, -16), (6, -14), (-4, -43), (-1, -43))), 'brown2'),
+    return framed(48, (limb([(-3, -36), (0, -16)], 2) | oval(3, -14, 6, 3.6) | oval(-5, -38, 4, 2.4) | box(-1, -12, 2, 8)
+                       | box(7, -12, 2, 8), 'gold2'),
+                  (joined(box(x, y, 2, 2)
+                          for x, y in ((-3, -32), (-1, -26), (-1, -20), (3, -16), (6, -14), (-4, -43), (-1, -43))),
+                   'brown2'),
                   ({(-5, -39)}, 'ink0'), (box(-12, -4, 25, 1), 'green2'))
 
 
@@ -121,15 +129,18 @@ def mouth(upper):
     """Where one climbs in, or comes out."""
     image = clear(2)
     image.paste(straight().crop((0, 10 * upper, 40, 10 + 10 * upper)), (0, 10 * upper))
-    return staged(image, (thing((oval(-.5, 0, 14, 8), 'red', 2, 2), (oval(-.5, 0, 10, 5), 'red0'), (oval(-.5, 2, 8, 3), 'gold1')), 20, 9 + (not upper)))
+    return staged(image, (thing((oval(-.5, 0, 14, 8), 'red', 2, 2), (oval(-.5, 0, 10, 5), 'red0'),
+                                (oval(-.5, 2, 8, 3), 'gold1')), 20, 9 + (not upper)))
 
 
 SHEET = Tileset('merryplayhouse', 13, 18, name='Merry Playhouse', image='tilesets/merry playhouse')
 PIT = SHEET.piece(lambda: painted(T, T, ball_pit), at=(0, 0))
 MAT = SHEET.piece(lambda: painted(T, T, mats), at=(0, 1))
-WALL, TOWER, COTTAGE = SHEET.piece(lambda: painted(60, 60, tent_wall), 3, 3), SHEET.piece(tower, 2, 3), SHEET.piece(cottage, 3, 3)
+WALL, TOWER, COTTAGE = SHEET.piece(lambda: painted(60, 60, tent_wall), 3,
+                                   3), SHEET.piece(tower, 2, 3), SHEET.piece(cottage, 3, 3)
 EDGE = SHEET.piece(lambda: painted(60, 60, padded_edge), 3, 3)
-BALL, BLOCK, OTHER_BLOCK = (SHEET.piece(toy(pic)) for pic in (beach_ball, lambda: letter_block('P', 'pink'), lambda: letter_block('M', 'violet')))
+BALL, BLOCK, OTHER_BLOCK = (SHEET.piece(toy(pic))
+                            for pic in (beach_ball, lambda: letter_block('P', 'pink'), lambda: letter_block('M', 'violet')))
 SLIDE_TOP, SLIDE_FOOT = SHEET.piece(lambda: mouth(True), 2, at=(0, 3)), SHEET.piece(lambda: mouth(False), 2, at=(2, 3))
 TUBE, PORTHOLE = SHEET.piece(straight, 2, at=(0, 4)), SHEET.piece(porthole, 2, at=(2, 4))
 BEND = SHEET.piece(lambda: tube(lambda y: 40 + 20 * math.cos(math.pi * min(60, max(0, y)) / 60), 3, 4), 4, 3, (0, 5))

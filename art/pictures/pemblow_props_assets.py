@@ -1,7 +1,7 @@
 """Things that work on Pemblow's side maps: the loudspeaker with its waves, and Curly's machine."""
 import math
 from effects_assets import canvas, film, glowing
-from shapes import Picture, box, joined, limb, line, oval, paired, put, rows, thing
+from shapes import Picture, box, joined, line, oval, paired, put, rows, thing
 
 OWNER = 'Pemblow'
 
@@ -10,7 +10,8 @@ def speaker(i):
     """A gramophone's horn, pointing up."""
     wide = 7 + i % 2
     return canvas(thing(
-        (box(-5, 4, 11, 5), 'brown'), ({(3, 6)}, 'gold3'), (rows(0, -5, [wide, wide - 1, 5, 4, 3, 2, 1, 1, 1]), 'gold', 1, 1),
+        (box(-5, 4, 11, 5), 'brown'), ({(3, 6)}, 'gold3'),
+        (rows(0, -5, [wide, wide - 1, 5, 4, 3, 2, 1, 1, 1]), 'gold', 1, 1),
         (oval(0, -6, wide, 2), 'gold3'), (oval(0, -6, wide - 2, 1), 'gold0')), 19, 21)
 
 
@@ -30,7 +31,8 @@ def audio_wave(i):
 
 
 def ripple():
-    return canvas(put(Picture(), (oval(0, 0, 15, 15) - oval(0, 0, 13.6, 13.6), 'white3'), (oval(0, 0, 11, 11) - oval(0, 0, 10, 10), 'teal3')), 31, 31)
+    return canvas(put(Picture(), (oval(0, 0, 15, 15) - oval(0, 0, 13.6, 13.6), 'white3'),
+                      (oval(0, 0, 11, 11) - oval(0, 0, 10, 10), 'teal3')), 31, 31)
 
 
 def gear():
@@ -41,7 +43,8 @@ def gear():
         return rim or far < 10 or far < 20 and abs(math.sin(angle * 3)) * far < 7
     wheel = {p for p in box(-32, -32, 64, 64) if toothed(*p)}
     inner = {(x, y) for x, y in wheel if {(x - 1, y), (x + 1, y), (x, y - 1), (x, y + 1)} <= wheel}
-    rivets = joined(box(round(22 * math.cos(n * math.pi / 6) - 1), round(22 * math.sin(n * math.pi / 6) - 1), 2, 2) for n in range(12))
+    rivets = joined(box(round(22 * math.cos(n * math.pi / 6) - 1), round(22 * math.sin(n * math.pi / 6) - 1), 2, 2)
+                    for n in range(12))
     return canvas(thing((wheel, 'brown3'), (inner, 'brown2'), (rivets, 'gold2')), 64, 64)
 
 
@@ -56,7 +59,8 @@ def pipe():
     pic = put(Picture(), (box(2, 8, 12, 124), 'teal', 0, 3), (box(4, 8, 2, 124), 'teal3'))
     for y in 44, 84, 124:
         put(pic, (box(1, y, 14, 5), 'gold'), ({(x, y + 2) for x in (3, 7, 11)}, 'gold0'))
-    return canvas(put(pic, (box(1, 3, 14, 7), 'gold', 1, 2), (oval(7.5, 3, 6.4, 2), 'gold3'), (oval(7.5, 3, 4.6, 1), 'ink0'),
+    return canvas(put(pic, (box(1, 3, 14, 7), 'gold', 1, 2), (oval(7.5, 3, 6.4, 2), 'gold3'),
+                      (oval(7.5, 3, 4.6, 1), 'ink0'),
                       (rows(7.5, 20, [3.5, 3.5, 3.5, 2.5, 1.5]), 'ink0')).outlined(), 16, 132, 0, 0)
 
 
@@ -65,7 +69,8 @@ def smoke():
 
 
 ASSETS = {
-    'objects/speaker': film(speaker, 2), 'objects/reflector': film(reflector, 4), 'bullets/world/audiowave': film(audio_wave, 2),
+    'objects/speaker': film(speaker, 2), 'objects/reflector': film(reflector, 4),
+    'bullets/world/audiowave': film(audio_wave, 2),
     'effects/soundwave': ripple, 'other/machine gear': gear, 'other/machine gear center': hub, 'other/pipe': pipe,
     'effects/machine/smoke': smoke,
 }

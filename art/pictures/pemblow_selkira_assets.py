@@ -248,7 +248,7 @@ ASSETS = {
     'other/ballon_bottom_selkira': bathtub,
     'tilesets/parallax/screenmeadow_farsky': lambda: twice(banks(280, (140, 5, 'gold', 'coral'),
                                                                  (176, 8, 'straw', 'peach'))),
-    'tilesets/parallax/screenmeadow_sky': lambda: twice(banks(280, (136, 8, 'milk', 'blush'), (162, 6, 'blush', 'pink'),
+    'tilesets/parallax/screenmeadow_sky': lambda: twice(banks(300, (136, 8, 'milk', 'blush'), (162, 6, 'blush', 'pink'),
                                                               (196, 5, 'pink', 'rouge'))),
     'tilesets/parallax/screenmeadow_nightsky': night_sky,
     'tilesets/parallax/screenmeadow_frames': screens,

@@ -1,7 +1,7 @@
 """The sewer: ankle-deep water under an arcade, where whatever went down the plughole ends up."""
 import math
 from maps import T, chance, glow, lit, painted, staged
-from shapes import box, curve, joined, limb, line, oval, paired, poly, rows, thing
+from shapes import box, joined, limb, line, oval, poly, rows, thing
 from tiled import Map, Tiles, Tileset, files
 
 OWNER = 'Pemblow'
@@ -48,11 +48,14 @@ RIPPLES = line((2, 4), (4, 3), (7, 3)) | line((12, 14), (15, 13), (17, 14))
 
 def foam(x, y):
     ring = math.hypot((x - 29.5) / 2.2, y + 2)
-    return 'mint' if ring < 7 and chance(x // 2, y) < .5 else 'teal' if ring < 8 or 11 < ring < 12 and x % 7 else 'sea' if ring < 10 else water(x, y)
+    if ring < 8:
+        return 'mint' if ring < 7 and chance(x // 2, y) < .5 else 'teal'
+    return 'teal' if 11 < ring < 12 and x % 7 else 'sea' if ring < 10 else water(x, y)
 
 
 def brink(x, y):
-    return water(x, y) if y < 10 else 'ink' if y == 19 else 'dusk' if x % 10 == 9 else ('teal', 'lead', 'slate', 'slate', 'haze', 'night', 'night', 'night', 'night')[y - 10]
+    kerb = 'teal', 'lead', 'slate', 'slate', 'haze', *['night'] * 4
+    return water(x, y) if y < 10 else 'ink' if y == 19 else 'dusk' if x % 10 == 9 else kerb[y - 10]
 
 
 def afloat(*parts):
@@ -65,8 +68,10 @@ def afloat(*parts):
 SHEET = Tileset('sewer', 18, 18)
 ARCADE = SHEET.piece(arcade, 5, 4, (0, 0))
 WATER = SHEET.piece(lambda: painted(T, T, water), at=(0, 4))
-FOAM, BRINK = SHEET.piece(lambda: painted(3 * T, T, foam), 3, at=(1, 4)), SHEET.piece(lambda: painted(T, T, brink), at=(4, 4))
-DUCK = SHEET.piece(afloat((oval(1, -2, 5, 2.6) | oval(-2, -7, 2.6, 2.6) | {(6, -5), (6, -4)}, 'gold'), (box(-7, -7, 3, 2), 'red3'), ({(-3, -8)}, 'ink0')))
+FOAM, BRINK = SHEET.piece(lambda: painted(3 * T, T, foam), 3,
+                          at=(1, 4)), SHEET.piece(lambda: painted(T, T, brink), at=(4, 4))
+DUCK = SHEET.piece(afloat((oval(1, -2, 5, 2.6) | oval(-2, -7, 2.6, 2.6) | {(6, -5), (6, -4)}, 'gold'),
+                          (box(-7, -7, 3, 2), 'red3'), ({(-3, -8)}, 'ink0')))
 BOAT = SHEET.piece(afloat((poly([(-4, -3), (0, -11), (4, -3)]), 'white', 0, 2), (rows(0, -4, [7, 6, 5, 4, 4]), 'white3')))
 SOCK = SHEET.piece(afloat((limb([(3, -6), (2, -1), (-4, 0)], 2), 'pink'), (box(1, -7, 5, 2), 'white3')))
 LILY = SHEET.piece(afloat((oval(0, 0, 6, 2) - line((1, 0), (6, 2)), 'green'), (rows(-1, -4, [0, 2, 1]), 'pink3')))

@@ -1,11 +1,10 @@
 """Rizzle C.'s stage: the boards and the back wall, then what hangs and stands in front of the players."""
 import math
 from functools import partial
-from effects_assets import canvas, star
+from effects_assets import star
 from interface import grown, twice
-from letters import write
 from maps import chance, glow, lit, painted, staged, veil
-from shapes import Picture, box, curve, joined, limb, line, oval, paired, poly, put, rows, slid, thing
+from shapes import Picture, box, curve, joined, limb, oval, put, rows, thing
 from tiled import Backdrop, Map, Object, Objects, Tiles, Tileset, files
 
 OWNER = 'Pemblow'
@@ -20,7 +19,8 @@ def apron(x):
 
 def hall(x, y):
     if y < 40:                                  # a sunrise, of course
-        return 'amber' if y == 38 else 'ink' if y == 39 else ('navy', 'plum')[int(math.atan2(y - 52, x - 159.5) * 22 / math.pi) % 2]
+        ray = int(math.atan2(y - 52, x - 159.5) * 22 / math.pi)
+        return 'amber' if y == 38 else 'ink' if y == 39 else ('navy', 'plum')[ray % 2]
     drop = y - apron(x)
     if drop < 0:
         board = (x - 159.5) / (14 + y / 14)
@@ -39,7 +39,8 @@ def stage():
     brass = grown(inlay) - inlay
     lit(image, lambda x, y: (x, y) in brass, dict(wine='oak', night='bark'))
     seat = thing((rows(0, -16, [5, 7, 8] + [9] * 14), 'gloom', 1, 3))
-    return twice(staged(image, *((seat, x + y // 16 % 2 * 11, y + round(apron(x) / 3)) for y in (158, 174, 190) for x in range(0, 330, 22))))
+    return twice(staged(image, *((seat, x + y // 16 % 2 * 11, y + round(apron(x) / 3)) for y in (158, 174, 190)
+                                 for x in range(0, 330, 22))))
 
 
 def fountain(i):
@@ -76,7 +77,8 @@ def bouquet(seed):
     heads = (-8, -8), (8, -9), (-3, -14), (4, -15), (0, -7)
     ramps = [('red', 'pink', 'gold', 'white')[int(4 * chance(seed, n))] for n in range(5)]
     return thing(*((limb([(0, 0), tip], 2.6, .8), 'green') for tip in ((-15, -4), (15, -5), (-12, -14), (12, -15))),
-                 *(part for (x, y), ramp in zip(heads, ramps) for part in ((star(x, y, 4.6, 3.2, 5), ramp, 1, 1), (box(x, y - 1, 2, 2), 'gold1'))))
+                 *(part for (x, y), ramp in zip(heads, ramps)
+                   for part in ((star(x, y, 4.6, 3.2, 5), ramp, 1, 1), (box(x, y - 1, 2, 2), 'gold1'))))
 
 
 def flowers():
@@ -86,7 +88,8 @@ def flowers():
 
 def lights():
     def beams(x, y):
-        inside = sum(abs(x - (source + (sx - source) * y / sy)) < 3 + 33 * y / sy and (y < sy or math.hypot(x - sx, (y - sy) * 1.5) < 36)
+        inside = sum(abs(x - (source + (sx - source) * y / sy)) < 3 + 33 * y / sy
+                     and (y < sy or math.hypot(x - sx, (y - sy) * 1.5) < 36)
                      for (sx, sy), source in zip(SPOTS, (58, 262)))
         return inside and veil('straw', 26)
     bulb = thing((oval(0, -3, 2, 2), 'gold3'), (rows(0, -2, [4, 4, 3]), 'gold', 0, 1))
@@ -96,7 +99,8 @@ def lights():
 
 
 BIG = 'tilesets/big/'
-FOUNTAIN = Tileset('Fountai', tile=(350, 90), pictures=[f'{BIG}arena_fountain_{n}' for n in range(1, 5)], animations={0: (range(4), 250)})
+FOUNTAIN = Tileset('Fountai', tile=(350, 90), pictures=[f'{BIG}arena_fountain_{n}' for n in range(1, 5)],
+                   animations={0: (range(4), 250)})
 SHOW = Map('rizzle_final', 32, 24, [FOUNTAIN], [
     Objects('collision', Object('', 0, 260, points=((0, 0), (20, 20))), Object('', 60, 40, 520, 40)),
     Backdrop('location', BIG + 'rizzle_location'), Tiles('fountain').put(FOUNTAIN[0], (7, 3)), Objects('objects'),

@@ -1,5 +1,4 @@
 """Pemblow's library Shadowmen: the shadow of a quaver, in the loudest socks in town. He faces left."""
-import math
 from functools import partial
 from effects_assets import canvas, film, glowing, star
 from figure import Pose, draw
@@ -17,16 +16,19 @@ def socks(toe=0, high=11):
     pic = Picture()
     for x, lift in (7, 0), (-5, toe):
         sock = limb([(x, -high), (x, -4), (x - 6, -3 - lift)], 2.3) & box(-20, -high - 1, 40, high + 1)
-        put(pic, (sock, 'red'), ({(px, y) for px, y in sock if y % 4 < 2 and y < -4}, 'cream3'), (sock & oval(x - 7, -3 - lift, 2, 3), 'gold2'))
+        put(pic, (sock, 'red'), ({(px, y) for px, y in sock if y % 4 < 2 and y < -4}, 'cream3'),
+            (sock & oval(x - 7, -3 - lift, 2, 3), 'gold2'))
     return pic
 
 
 def head(face, flag):
     """The note itself. Its flag is his quiff."""
     skull = limb([(-5, 1.6), (3, -1.6)], 6.6)
-    pic = put(Picture(), (limb(curve((9, -14), (13 + flag, -10), (17 + flag, -8)) + [(17, -2 + flag)], 2.2, 1), 'gloom', 1, 0),
+    pic = put(Picture(), (limb(curve((9, -14), (13 + flag, -10), (17 + flag, -8)) + [(17, -2 + flag)], 2.2, 1), 'gloom', 1,
+                          0),
               (box(7, -16, 3, 15) | skull, 'gloom', 1, 4))
-    eyes = dict(cool=rows(0, 0, [2, 2, 1]), shut=line((-2, 1), (-1, 2), (1, 2), (2, 1)), glad=line((-2, 1), (-1, -1), (1, -1), (2, 1)),
+    eyes = dict(cool=rows(0, 0, [2, 2, 1]), shut=line((-2, 1), (-1, 2), (1, 2), (2, 1)),
+                glad=line((-2, 1), (-1, -1), (1, -1), (2, 1)),
                 wide=oval(0, -1, 2, 3) - box(-1, -1, 1, 2), hurt=line((-2, -2), (2, 2)) | line((2, -2), (-2, 2)))[face]
     put(pic, (slid(eyes, -7, -1) | slid(eyes, 0, -2), 'gold3'))
     if face == 'wide':
@@ -43,12 +45,14 @@ def saxophone(puff):
 
 def musician(face='cool', low=0, lean=0, toe=0, hands=((-11, -20), (13, -19)), flag=0, sock=11, playing=None):
     neck = lean, -31 + low
-    pic = put(Picture(), *((limb([(x * .4 + 1, -18 + low / 2), (x - low / 2, -13), (x, -9)], 1.6), 'gloom', 1, 0) for x in (7, -5)))
+    pic = put(Picture(), *((limb([(x * .4 + 1, -18 + low / 2), (x - low / 2, -13), (x, -9)], 1.6), 'gloom', 1, 0)
+                           for x in (7, -5)))
     pic.put(socks(toe, sock))
 
     def arm(side, hand):
         bend = (neck[0] + side * 13 + hand[0]) / 2, max(hand[1], neck[1] + 5)
-        return (limb(curve((neck[0] + side * 4, neck[1] + 3), bend, hand), 1.6), 'gloom', 1, 0), (oval(*hand, 2, 2), 'white')
+        return (limb(curve((neck[0] + side * 4, neck[1] + 3), bend, hand), 1.6), 'gloom', 1,
+                0), (oval(*hand, 2, 2), 'white')
     tails = poly([(4, -22 + low), (15, -13 + low / 2), (3, -16 + low / 2)])
     put(pic, (tails | limb([(neck[0], neck[1] + 4), (1, -21 + low / 2)], 4.6, 5.6), 'gloom', 1, 3),
         (slid(rows(-2, 1, [3, 3, 3, 2, 2, 2, 1, 1, 0]), *neck), 'white2'))
@@ -62,11 +66,13 @@ def musician(face='cool', low=0, lean=0, toe=0, hands=((-11, -20), (13, -19)), f
 
 MOVES = dict(
     shadowmen=[dict(low=i // 2, toe=toe, flag=i % 3 - 1, hands=((-13, -27 - toe), (12, -19))) for i, toe in enumerate(TAP)],
-    play=[dict(face='shut', low=low, lean=lean, toe=toe, flag=lean, playing=toe // 2, hands=((lean - 18, low - 27), (lean - 12, low - 20 + toe % 2)))
+    play=[dict(face='shut', low=low, lean=lean, toe=toe, flag=lean, playing=toe // 2,
+               hands=((lean - 18, low - 27), (lean - 12, low - 20 + toe % 2)))
           for low, lean, toe in ((0, 2, 0), (0, 1, 2), (1, 0, 3), (2, -1, 0), (2, 0, 0), (1, 1, 0))],
     shoots=[dict(lean=-2, low=1, flag=flag, hands=((-24, -22), (12, -20))) for flag in (0, 2)],
     prepare=[dict(face='shut', low=low, hands=((-9, -49 + low), (15, -27))) for low in (-2, 0)],
-    pullsocks=[dict(low=9 - 2 * up, lean=-3, sock=9 + 2 * up, hands=((-7, -10 - 2 * up), (9, -10 - 2 * up))) for up in range(3)],
+    pullsocks=[dict(low=9 - 2 * up, lean=-3, sock=9 + 2 * up, hands=((-7, -10 - 2 * up), (9, -10 - 2 * up)))
+               for up in range(3)],
     scream=[dict(face='wide', low=-2, lean=2 + i, flag=-2 * i, hands=((-13, -44 - i), (17, -36 + i))) for i in range(2)],
     hurt=[dict(face='hurt', lean=4, low=1, toe=3, flag=-2, hands=((-13, -33), (18, -25)))])
 
@@ -85,7 +91,8 @@ def gun():
 
 def shot(i):
     """A blast of sound, flying left."""
-    return canvas(glowing(limb([(3, 3), (9, 3)], 3.2), 'gold') | put(Picture(), ({(x, y) for x, y in box(12, 0, 3, 7) if (y + i) % 2}, 'gold3')), 15, 7, 0, 0)
+    return canvas(glowing(limb([(3, 3), (9, 3)], 3.2), 'gold')
+                  | put(Picture(), ({(x, y) for x, y in box(12, 0, 3, 7) if (y + i) % 2}, 'gold3')), 15, 7, 0, 0)
 
 
 def note(i):

@@ -3,7 +3,7 @@ import castle
 import glintrover
 from effects_assets import canvas, glowing
 from enemies import dummy
-from shapes import Picture, box, joined, limb, line, oval, paired, poly, put, rows
+from shapes import Picture, box, joined, line, oval, paired, poly, put, rows
 from tiled import files
 
 OWNER = 'mod_template'
@@ -12,7 +12,9 @@ OWNER = 'mod_template'
 def wall_guardian(mouth=0):
     """A piece of wall that was told to stay put, and has. One of its bricks is its jaw."""
     pic = put(Picture(), (paired(rows(15, -6, [6, 7, 8, 8, 8, 8])), 'coal', 1, 2))
-    body = box(-27, -56, 55, 51) | joined(box(x, -65, 13, 9) for x in (-27, -6)) | poly([(14.5, -62), (21, -63), (27.5, -58), (27.5, -55), (14.5, -55)])
+    body = box(-27, -56, 55, 51) | joined(box(x, -65, 13, 9)
+                                          for x in (-27, -6)) | poly([(14.5, -62), (21, -63), (27.5, -58), (27.5, -55),
+                                                                      (14.5, -55)])
     put(pic, (body, 'brown1'))
     for row, y in enumerate(range(-65, -6, 7)):
         for n, x in enumerate(range(-34 + row % 2 * 7, 28, 14)):
@@ -30,7 +32,8 @@ def wall_guardian(mouth=0):
 def spikes():
     """They fill the eight rows that hurt, across the arena."""
     teeth = joined(rows(x, 2, [3, 3, 3, 3, 2, 2, 1, 1, 0, 0]) for x in range(3, 70, 7))
-    return canvas(put(Picture(), (teeth, 'white3'), ({(x, y) for x, y in teeth if x % 7 > 4}, 'ice2'), (box(0, 0, 70, 2), 'white2')), 70, 12, 0, 0)
+    return canvas(put(Picture(), (teeth, 'white3'), ({(x, y) for x, y in teeth if x % 7 > 4}, 'ice2'),
+                      (box(0, 0, 70, 2), 'white2')), 70, 12, 0, 0)
 
 
 SHARED = {

@@ -7,10 +7,10 @@ from figure import Pose, draw
 from interface import HEART, grown, layers, twice
 from letters import write
 from looks import cornered, stamped
-from maps import chance, painted, staged
+from maps import chance, painted
 from people import CARROW
 from screens_assets import HIGH, WIDE, border
-from shapes import Picture, box, curve, dots_of, joined, limb, line, lines_of, oval, paired, poly, put, rows, shift, slid, thing
+from shapes import Picture, box, curve, dots_of, joined, limb, line, lines_of, oval, paired, put, rows, shift, slid, thing
 from ui_assets import plate
 
 OWNER = '_testmod'
@@ -26,7 +26,8 @@ ROVER_MOVES = dict(
     acting=((-24, -1), [dict(HOVER, paw=(x, -13), lean=lean, eye=eye) for x, lean, eye in (
         (-14, 1, 'open'), (-11, 2, 'open'), (-22, -3, 'shut'), (-23, -3, 'shut'), (-20, -2, 'open'))]),
     pointing=((-8, -1), [dict(HOVER, paw=(x, -13), lean=lean) for x, lean in ((-14, 0), (-22, -2))]),
-    pointing_up=((-6, -11), [dict(HOVER, paw=paw, lift=i * .7, lean=i // 2 + i // 4) for i, paw in enumerate(((-12, -8), (-18, -13), (-20, -17), (-21, -22), (-21, -27)))]))
+    pointing_up=((-6, -11), [dict(HOVER, paw=paw, lift=i * .7, lean=i // 2 + i // 4)
+                             for i, paw in enumerate(((-12, -8), (-18, -13), (-20, -17), (-21, -22), (-21, -27)))]))
 
 
 def rover_move(name):
@@ -34,7 +35,8 @@ def rover_move(name):
     pictures = [glintrover.glintrover(**pose) for pose in poses]
     if name == 'acting':                        # the button that it presses
         for i, pic in enumerate(pictures):
-            pic.update(thing((rows(-33, -19, [6] + [7] * 10 + [6]), 'gold' if i > 1 else 'violet'), (star(-33, -13.5, 5, 2), 'white3')))
+            pic.update(thing((rows(-33, -19, [6] + [7] * 10 + [6]), 'gold' if i > 1 else 'violet'),
+                             (star(-33, -13.5, 5, 2), 'white3')))
     return cornered(pictures, glintrover.SIZE, offset)
 
 
@@ -64,10 +66,12 @@ def grommet(cup=0, mouth=0, eyes='open', tap=0, low=0):
         if eyes == 'shut':
             put(head, (limb(curve((x - 5, -58), (x, -67), (x + 5, -58)), 1), 'red0'))
             continue
-        put(head, (oval(x, -60, 6, 7), 'white', 4, 0), (oval(x + (cup > 3) * 2, -59, 3, 4), 'ink0'), (box(x - 2 + (cup > 3) * 2, -62, 2, 2), 'white3'))
+        put(head, (oval(x, -60, 6, 7), 'white', 4, 0), (oval(x + (cup > 3) * 2, -59, 3, 4), 'ink0'),
+            (box(x - 2 + (cup > 3) * 2, -62, 2, 2), 'white3'))
         if eyes == 'half':
             put(head, (oval(x, -60, 6, 7) & box(-20, -70, 40, 10), 'red1'), (box(x - 6, -61, 13, 1), 'red0'))
-    put(head, (oval(12, -60, 10, 10) - oval(12, -60, 7.6, 7.6), 'gold', 1, 1), (line(*curve((21, -55), (33, -38), (20, -32))), 'gold3'))
+    put(head, (oval(12, -60, 10, 10) - oval(12, -60, 7.6, 7.6), 'gold', 1, 1),
+        (line(*curve((21, -55), (33, -38), (20, -32))), 'gold3'))
     if mouth:
         gape = oval(0, -45, 4 + mouth, 1 + mouth * 1.4) & box(-12, -46, 25, 12)
         put(head, (gape, 'red0'), (gape & oval(0, -43 + mouth * 1.4, 4, 1.6), 'pink1'))
@@ -93,15 +97,18 @@ def smile_bullet(i):
 def dark_door():
     """A school's store cupboard. What is behind it leaks out at the seams."""
     panels = paired(box(4, -47, 11, 16) | box(4, -21, 11, 15), -.5)
-    return thing((box(-21, -54, 42, 54), 'coal'), (box(-18, -51, 36, 51), 'gloom', 0, 1), (panels, 'gloom1'), (panels - slid(panels, -1, -1), 'gloom3'),
+    return thing((box(-21, -54, 42, 54), 'coal'), (box(-18, -51, 36, 51), 'gloom', 0, 1), (panels, 'gloom1'),
+                 (panels - slid(panels, -1, -1), 'gloom3'),
                  (box(-1, -51, 2, 51) | box(-18, -2, 36, 2), 'ink0'), (box(-1, -38, 1, 36) | box(-11, -1, 22, 1), 'teal3'),
-                 (paired(box(2, -28, 2, 5), -.5), 'gold'), (star(-10, -40, 3, 1) | star(9, -38, 2, 1), 'teal2')).image(44, 56)
+                 (paired(box(2, -28, 2, 5), -.5), 'gold'),
+                 (star(-10, -40, 3, 1) | star(9, -38, 2, 1), 'teal2')).image(44, 56)
 
 
 def depth():
     """Clouds that thin out towards the corner where its four copies meet."""
     def paint(x, y):
-        billow = math.sin(x / 13 + 2 * math.sin(y / 17)) + math.sin(y / 9 + 1.6 * math.sin(x / 21 + 1)) + math.sin(math.hypot(x, y * 1.3) / 7)
+        billow = math.sin(x / 13 + 2 * math.sin(y / 17)) + math.sin(y / 9 + 1.6 * math.sin(x / 21 + 1))
+        billow += math.sin(math.hypot(x, y * 1.3) / 7)
         level = (billow + 3) / 6 * min(1, math.hypot(x, y) / 60) * 5 + (x + y) % 2 * .3
         return ('ink', 'night', 'navy', 'blue', 'azure', 'sky')[int(level)]
     return painted(160, 120, paint)
@@ -114,7 +121,8 @@ def heart_blur():
 
 def city_border():
     def paint(x, y):
-        for wide, top, spread, wall, lamp in (34, 150, 70, 'ink', 'gold'), (26, 80, 90, 'night', 'rouge'), (19, 40, 70, 'plum', 'violet'):
+        for wide, top, spread, wall, lamp in (34, 150, 70, 'ink', 'gold'), (26, 80, 90, 'night',
+                                                                            'rouge'), (19, 40, 70, 'plum', 'violet'):
             house, u = divmod(x + wide // 3, wide)
             v = y - int(top + spread * chance(house, wide))
             if v >= 0 and u > 0:
@@ -150,7 +158,8 @@ ASSETS = {
     'banana': film(banana, 4), 'bullets/smile_bullet': film(smile_bullet, 2),
     'bullets/star': lambda: canvas(glowing(star(0, .4, 8.4, 4.2, 5), 'gold'), 17, 17),
     'darkdoor_closed': dark_door, 'IMAGE_DEPTH': depth, 'player/heart_blur': heart_blur, 'borders/city': city_border,
-    'ui/battle/btn/dog': partial(plate, DOG, 'ash', 'fog', 'slate'), 'ui/battle/btn/dog_h': partial(plate, DOG, 'white', 'white', 'lead'),
+    'ui/battle/btn/dog': partial(plate, DOG, 'ash', 'fog', 'slate'),
+    'ui/battle/btn/dog_h': partial(plate, DOG, 'white', 'white', 'lead'),
     'ui/battle/btn/dog_a': partial(plate, DOG, 'white', 'night', 'ash', 'white'),
     'ui/battle/msg/dumbass': lambda: twice(layers((grown(RUDE), 'ink'), (RUDE, 'white'))),
     'shaders/wave.glsl': '''\

@@ -3,9 +3,9 @@ from dataclasses import replace as but
 from functools import partial
 import head_assets
 from figure import Person, Pose, draw
-from looks import Look, assets, cornered
+from looks import assets, cornered
 from party_assets import BRAWLER, LOOKS, fall
-from people import TOLAN, fringe
+from people import TOLAN
 from shapes import Picture, line, oval, put
 
 OWNER = '_testmod'
@@ -45,8 +45,10 @@ aaaabbbbbbbaaaa .aaaaaabb.
 .aaabbbbbbbaaa. .aaaaabbb.
 .aaa.bbbbb.aaa. aaaaaabbb.
 .....yyyyy..... ......yyy.
-''', key=dict(p='white', a='blue', y='gold2', v='ice', V='blue1', h='gold', f='skin', s='skin', r='red2', b='white', k='brown'),
-    behind=dict(s='a', f='a', v='a', V='a'), eyes=(3, -6), eye_side=4, cheek=('red', 3), sleeve='blue', hand='ice', trousers='coal',
+''', key=dict(p='white', a='blue', y='gold2', v='ice', V='blue1', h='gold', f='skin', s='skin', r='red2', b='white',
+              k='brown'),
+    behind=dict(s='a', f='a', v='a', V='a'), eyes=(3, -6), eye_side=4, cheek=('red', 3), sleeve='blue', hand='ice',
+                 trousers='coal',
     shoes='blue', neck=22, hips=10, stance=3, leg=1.8, shoulders=6.5, thick=(1.6, 1.8), arm=9, magic='ice',
     ready=Pose('side', 'plain', (0, 1), 1, hands=((5, 4), (-3, 5)), feet=((4, 0), (-4, 0)), sway=-2, aim=70))
 
@@ -86,15 +88,18 @@ kkKkKkKkKkk kkKkKkK
     key=AZURINE.key | dict(p='red', P='red1', j='blue', w='white3', k='green', K='green1'))
 
 DARK = BRAWLER | dict(
-    pose=(-1, -1), fall=(0, -4), ball=(1, 7), landed=(-5, -2), shock_left=(0, -4), shock_right=(-16, -4), shock_down=(0, -2),
+    pose=(-1, -1), fall=(0, -4), ball=(1, 7), landed=(-5, -2), shock_left=(0, -4), shock_right=(-16, -4),
+    shock_down=(0, -2),
     shock_up=(-6, 0), shock_behind=(-15, -3), shock_down_flip=(0, -2), laugh_left=(-8, -2), laugh_right=(-4, -2),
     point_laugh_left=(-14, 2), point_laugh_right=(0, 2), point_left=(-11, 2), point_right=(0, 2), point_up=(-2, -12),
     point_up_turn=(-4, -12), playful_punch=(-8, 0), wall_left=(0, -2), wall_right=(0, -2), bangs_wall_left=(0, -2),
-    bangs_wall_right=(0, -2), exasperated_left=(-1, 0), exasperated_right=(-5, 0), angry_down=(-10, 2), turn_around=(-12, 2),
+    bangs_wall_right=(0, -2), exasperated_left=(-1, 0), exasperated_right=(-5, 0), angry_down=(-10, 2),
+    turn_around=(-12, 2),
     away=(-1, -2), away_turn=(-1, -2), away_hips=(-2, -1), away_hand=(-2, -2), away_scratch=(-2, -2), t_pose=(-6, 0),
     fell=(-18, -2), kneel_right=(-4, -2), kneel_left=(-12, -2), diagonal_kick_right=(-5, -1), diagonal_kick_left=(-3, -1)
 ) | {'walk_back_arm/left': (-3, -2), 'walk_back_arm/right': (0, -2)}
-LIGHT = {name: DARK[name] for name in 'laugh_left laugh_right playful_punch angry_down turn_around away_scratch'.split()} | dict.fromkeys(
+LIGHT = {name: DARK[name]
+         for name in 'laugh_left laugh_right playful_punch angry_down turn_around away_scratch'.split()} | dict.fromkeys(
     '''walk/* walk_bangs/* disappointed_chalk_box hold_chalk_box blink look_up eat_chalk shock_down shock_down_flip
     look_up_left_walk'''.split(), (0, -2)) | dict(
     chill=(2, -2), fall=(-2, -2), playful_punch_shock=(-8, 0), kick=(-5, 0), slam=(-6, -5), sit=(0, 0))
@@ -104,7 +109,8 @@ def balling():
     """Tolan spins a ball on one finger, and crouches so that everybody sees it."""
     pic = draw(TOLAN, Pose('front', 'grin', (0, 3), hands=((8, -2), (3, 4)), feet=((3, 0), (3, 0)), elbows=1, tilt=-.08))
     ball = oval(15, -22, 5, 5)
-    pic.update(put(Picture(), (ball, 'teal', 1, 2), (ball & oval(15, -22, 1.4, 6), 'cream3'), (line((14, -16), (14, -15)), 'skin2')).outlined())
+    pic.update(put(Picture(), (ball, 'teal', 1, 2), (ball & oval(15, -22, 1.4, 6), 'cream3'),
+                   (line((14, -16), (14, -15)), 'skin2')).outlined())
     return cornered([pic], TOLAN.size, (-3, -1))[0]
 
 

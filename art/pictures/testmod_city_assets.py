@@ -73,24 +73,29 @@ def skyline(tiles, cells, towers):
 def sugarplum_alley():
     floor = box(-1, 6, 21, 3) | box(8, 5, 3, 1) | box(16, 9, 2, 4)
     tiles = district('tiles', 21, 12, floor)
-    skyline(tiles, box(0, 0, 21, 2), ((1, 2, 9), (2, 6, 7), (5, 4, 11), (7, 12, 13), (12, 14, 15), (13, 10, 11), (16, 6, 7), (19, 2, 9)))
+    skyline(tiles, box(0, 0, 21, 2),
+            ((1, 2, 9), (2, 6, 7), (5, 4, 11), (7, 12, 13), (12, 14, 15), (13, 10, 11), (16, 6, 7), (19, 2, 9)))
     terrace(tiles, 0, 3, city.PLAIN, city.POSTER, city.HOME, city.SWEETS)
     terrace(tiles, 8, 2, city.NARROW, city.PLAIN, city.NARROW)
     terrace(tiles, 12, 3, city.CAT, city.BAKERY, city.DRAINPIPE, city.PLAIN)
     tiles.put(city.NEON[6], (9, 3), (18, 4)).fill(city.RAILING, box(0, 9, 16, 1) | box(18, 9, 2, 1))
-    tiles.put(city.POST, *((x, 9) for x in (0, 5, 10, 15, 18))).put(city.IVY, (2, 9), (3, 9), (13, 9)).put(city.SCARF, (8, 9))
+    tiles.put(city.POST, *((x, 9) for x in (0, 5, 10, 15, 18))).put(city.IVY, (2, 9), (3, 9),
+                                                                    (13, 9)).put(city.SCARF, (8, 9))
     tiles.fill(city.RIDGE, box(0, 2, 8, 1) | box(11, 2, 10, 1))
     below, above, taken = furniture(lamps=[(7, 6), (11, 6)], crates=[(19, 6)])
     return Map('alley', 21, 12, [city.GROUND, city.ALLEY, city.EDGES, city.BORDER, city.NEON, city.GLITCH], [
-        tiles, Tiles('signs').put(city.NEONS[2], (0, 4)), *below, above, Objects('collision', *walls(floor - taken, 21, 12)),
+        tiles, Tiles('signs').put(city.NEONS[2], (0, 4)), *below, above,
+        Objects('collision', *walls(floor - taken, 21, 12)),
         Objects('paths', Object('bugglebyte', 480, 340, points=((0, 0), (120, 0)))),
         Objects('markers', Object('spawn', 380, 310), Object('shop_exit', 50, 310), Object('entry_down', 680, 440)),
         Objects('objects', Object('savepoint', 360, 185, 40, 40, id=2),
                 Object('transition', 640, 480, 80, 40, id=54, map='alley2', marker='entry', facing='down', sound='dooropen',
                        exit_sound='doorclose', exit_delay=1),
-                Object('enemy', 520, 320, 40, 40, id=74, actor='bugglebyte', encounter='bugglebyte', chase=False, path='bugglebyte',
+                Object('enemy', 520, 320, 40, 40, id=74, actor='bugglebyte', encounter='bugglebyte', chase=False,
+                       path='bugglebyte',
                        progress='-0.1'),
-                Object('interactable', 80, 200, 81, 40, id=84, cutscene='test'), Object('cybertrash', 640, 240, 40, 40, id=86, item='cd_bagel'),
+                Object('interactable', 80, 200, 81, 40, id=84, cutscene='test'),
+                Object('cybertrash', 640, 240, 40, 40, id=86, item='cd_bagel'),
                 Object('transition', -40, 240, 40, 120, id=89, shop='test', marker='shop_exit'))],
         border='castle', light=False, music='wirevale', name='Test City - Sugarplum Alley')
 
@@ -101,9 +106,11 @@ def banana_room():
     floor = box(7, -1, 3, 11) | yard | box(7, 18, 3, 7) | box(3, 25, 24, 11) | box(-1, 30, 4, 3)
     tiles = district('Tile Layer 1', 30, 40, floor)
     skyline(tiles, box(10, 20, 17, 2), [(x, 2 * (x % 8), 2 * (x % 8) + 1) for x in range(10, 27) if x % 5 != 1])
-    below, above, taken = furniture(lamps=[(5, 26), (12, 26), (24, 26), (5, 34), (24, 34)], trees=[(14, 30), (19, 33), (9, 33)],
+    below, above, taken = furniture(lamps=[(5, 26), (12, 26), (24, 26), (5, 34), (24, 34)],
+                                    trees=[(14, 30), (19, 33), (9, 33)],
                                     benches=[(16, 25), (20, 25)], crates=[(26, 25), (26, 35), (3, 35)])
-    tape = Tiles('battleborder').frame(city.TAPE, yard).fill(city.SHOOTERS[0], box(4, 10, 1, 8)).fill(city.SHOOTERS[1], box(12, 10, 1, 8))
+    tape = Tiles('battleborder').frame(city.TAPE, yard).fill(city.SHOOTERS[0],
+                                                             box(4, 10, 1, 8)).fill(city.SHOOTERS[1], box(12, 10, 1, 8))
     bananas = (8, 21), (8, 27), (11, 29), (12, 33), (15, 34), (17, 31), (18, 28), (21, 29), (23, 32), (15, 27)
     return Map('alley2/data', 30, 40, [city.ALLEY, city.GROUND, city.EDGES, city.GLITCH, city.NEON, city.BORDER], [
         tiles, neon_signs(tiles), *below, tape, Objects('collision', *walls(floor - taken, 30, 40)),
@@ -128,14 +135,17 @@ def toggle_room():
     return Map('alley3', 27, 14, [city.NEON, city.ALLEY, city.GROUND], [
         tiles, neon_signs(tiles), *below, Objects('collision', *walls(floor - taken, 27, 14)),
         Objects('markers', Object('entry', 1030, 310), Object('spawn', 1030, 310)),
-        Objects('objects', Object('forcefield', 320, 200, 40, 120, id=29), Object('tilebutton', 780, 240, 40, 40, id=30, cutscene='alley3.puzzle_fail'),
+        Objects('objects', Object('forcefield', 320, 200, 40, 120, id=29),
+                Object('tilebutton', 780, 240, 40, 40, id=30, cutscene='alley3.puzzle_fail'),
                 Object('npc', 460, 220, id=27, actor='glintrover', cutscene='alley3.glintrover_disable'),
                 Object('npc', 240, 420, id=13, actor='bugglebyte', text='* I am only here while Fennick\nis not.'),
                 Object('setflag', 960, 240, 40, 120, flag='alley3_enable_forcefield', once=True),
                 Object('setflag', 960, 240, 40, 120, flag='alley3_enable_glintrover', once=True),
                 Object('setflag', 520, 160, 40, 160, flag='alley3_seen_forcefield', once=True),
                 Object('transition', 1080, 240, 40, 120, map='alley2', marker='entry_left')),
-        above, Objects('controllers', *(Object('toggle', x, y, id=id, flag=flag, target=Reference(target)) for id, x, y, flag, target in toggles))])
+        above, Objects('controllers',
+                       *(Object('toggle', x, y, id=id, flag=flag, target=Reference(target))
+                         for id, x, y, flag, target in toggles))])
 
 
 def square(id, gap, **properties):
@@ -146,7 +156,8 @@ def square(id, gap, **properties):
             city.CLOCKS, city.POSTER, city.GREEN_HOME, city.PLAIN, city.NARROW)
     if gap:
         tiles.put(city.RIGHT_END, (15, 4)).put(city.LEFT_END, (18, 4)).fill(city.PAVED, niche)
-    below, above, taken = furniture(lamps=[(3, 7), (13, 10), (18, 10), (27, 7)], trees=[(7, 11), (23, 11)], benches=[(9, 11), (21, 11)])
+    below, above, taken = furniture(lamps=[(3, 7), (13, 10), (18, 10), (27, 7)], trees=[(7, 11), (23, 11)],
+                                    benches=[(9, 11), (21, 11)])
     return Map(id, 31, 17, [city.NEON, city.ALLEY, city.GROUND], [
         tiles, neon_signs(tiles), *below, Objects('collision', *walls(floor - taken | niche, 31, 17)),
         Objects('markers', Object('spawn', 660, 420)), Objects('objects'), above, Objects('controllers')], **properties)
@@ -162,9 +173,11 @@ def camera_rooms():
         Objects('objects', Object('cameratarget', 120, 160, 400, 240, id=1, marker='target1', time=.66),
                 Object('cameratarget', 760, 512, 400, 368, id=10, marker='target2'),
                 Object('cameratarget', 716, 100, 482, 357, id=11, lockx=False, marker='target3')),
-        Objects('markers', Object('target1', 320, 240, id=4), Object('target2', 960, 720, id=9), Object('target3', 960, 240, id=12),
+        Objects('markers', Object('target1', 320, 240, id=4), Object('target2', 960, 720, id=9),
+                Object('target3', 960, 240, id=12),
                 Object('spawn', 320, 280, id=13))])
 
 
-ASSETS = files(city.ALLEY, city.GROUND, city.EDGES, city.NEON, city.GLITCH, city.BORDER, sugarplum_alley(), banana_room(), toggle_room(),
+ASSETS = files(city.ALLEY, city.GROUND, city.EDGES, city.NEON, city.GLITCH, city.BORDER, sugarplum_alley(), banana_room(),
+               toggle_room(),
                square('alley4', True), square('light', False, light=True), camera_rooms(), fountain_room('fountain'))

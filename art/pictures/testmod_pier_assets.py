@@ -4,7 +4,7 @@ from functools import partial
 from PIL import Image
 from effects_assets import canvas
 from maps import chance, painted, staged
-from shapes import Picture, box, curve, joined, limb, line, oval, poly, put, rows, thing
+from shapes import Picture, box, curve, limb, line, oval, put, rows, thing
 from tiled import Map, Object, Objects, Tiles, Tileset, files, walls
 
 OWNER = '_testmod'
@@ -31,7 +31,8 @@ def glitter(i):
 
 def buoy(i):
     y = (0, 0, 1, 1, 1, 1, 0, 0)[i]
-    return small((rows(3.5, y, [.5, .5, 1.5, 1.5, 2.5, 2.5]), 'red2'), (box(2, y + 2, 4, 1), 'white3'), (box(0, 6 + y, 8, 1), 'ice2'))
+    return small((rows(3.5, y, [.5, .5, 1.5, 1.5, 2.5, 2.5]), 'red2'), (box(2, y + 2, 4, 1), 'white3'),
+                 (box(0, 6 + y, 8, 1), 'ice2'))
 
 
 def fish(i):
@@ -42,7 +43,8 @@ def fish(i):
 
 
 def flag(i):
-    return small(({(x, y + round(math.sin(x - i * math.pi / 4) * x / 7)) for x, y in box(1, 1, 6, 3)}, 'pink2'), (box(1, 0, 1, 8), 'white3'))
+    return small(({(x, y + round(math.sin(x - i * math.pi / 4) * x / 7)) for x, y in box(1, 1, 6, 3)}, 'pink2'),
+                 (box(1, 0, 1, 8), 'white3'))
 
 
 def gull(i):
@@ -53,7 +55,8 @@ def gull(i):
 def shore(x, y):
     """Three by three."""
     inwards = 11.5 - math.hypot(max(0, abs(x - 11.5) - 4), max(0, abs(y - 11.5) - 4)) - 4
-    return None if inwards < 0 else 'ice' if inwards < 1 else 'clay' if inwards < 3 else 'sand' if (x % 8, y % 8) in ((2, 5), (6, 1)) else 'peach'
+    dry = 'sand' if (x % 8, y % 8) in ((2, 5), (6, 1)) else 'peach'
+    return None if inwards < 0 else 'ice' if inwards < 1 else 'clay' if inwards < 3 else dry
 
 
 def boards(x, y):
@@ -64,24 +67,29 @@ def boards(x, y):
 
 def boat():
     hull = rows(0, -9, [14, 14, 13, 13, 12, 11, 9])
-    return thing((line((-4, -9), (8, -14)), 'tan3'), (hull, 'red', 0, 1), (box(-14, -9, 29, 2), 'white3'), (box(-12, -2, 25, 1), 'ice2'))
+    return thing((line((-4, -9), (8, -14)), 'tan3'), (hull, 'red', 0, 1), (box(-14, -9, 29, 2), 'white3'),
+                 (box(-12, -2, 25, 1), 'ice2'))
 
 
 def palm():
-    fronds = (limb(curve((2, -28), (2 + x * .6, y - 5), (2 + x, y)), 2, .8) for x, y in ((-13, -24), (12, -24), (-9, -33), (9, -33), (-7, -20), (6, -19)))
-    return thing((limb(curve((-2, -3), (-3, -18), (2, -28)), 2.2, 1.4), 'brown'), *((frond, 'green') for frond in fronds), (oval(2, -26, 1.4, 1.4), 'dark'))
+    fronds = (limb(curve((2, -28), (2 + x * .6, y - 5), (2 + x, y)), 2, .8)
+              for x, y in ((-13, -24), (12, -24), (-9, -33), (9, -33), (-7, -20), (6, -19)))
+    return thing((limb(curve((-2, -3), (-3, -18), (2, -28)), 2.2, 1.4), 'brown'), *((frond, 'green') for frond in fronds),
+                 (oval(2, -26, 1.4, 1.4), 'dark'))
 
 
 def parasol():
     shade = oval(0, -13, 10, 6) & box(-11, -20, 23, 8)
-    return thing((box(0, -13, 1, 12), 'white2'), (shade, 'teal'), ({(x, y) for x, y in shade if (x + 2) // 4 % 2}, 'cream3'))
+    return thing((box(0, -13, 1, 12), 'white2'), (shade, 'teal'),
+                 ({(x, y) for x, y in shade if (x + 2) // 4 % 2}, 'cream3'))
 
 
 MOVING = {0: (water, 1), 1: (glitter, 1), 496: (buoy, 1), 1302: (fish, 2), 1328: (flag, 1), 1798: (gull, 2)}
 SHEET = Tileset('hlx', 62, 62, (8, 8), size=(565, 564), spacing=1, zoom=1, fills_cell=True, animations={
     head + n: (range(head + n, head + n + 62 * STEPS, 62), 200) for head, (_, wide) in MOVING.items() for n in range(wide)})
 WATER, GLITTER, BUOY, FISH, FLAG, GULL = (
-    SHEET.piece(partial(strip, draw, wide), wide, STEPS, (head % 62, head // 62)).part(0, 0, wide) for head, (draw, wide) in MOVING.items())
+    SHEET.piece(partial(strip, draw, wide), wide, STEPS, (head % 62, head // 62)).part(0, 0, wide)
+    for head, (draw, wide) in MOVING.items())
 BOAT = SHEET.piece(lambda: staged(painted(32, 16, lambda x, y: 'blue'), (boat(), 16, 15)), 4, 2, (2, 7))
 SHORE, BOARDS = SHEET.piece(partial(painted, 24, 24, shore), 3, 3), SHEET.piece(partial(painted, 24, 24, boards), 3, 3)
 PALM, PARASOL = SHEET.piece(palm, 4, 5), SHEET.piece(parasol, 3, 3)

@@ -2,14 +2,14 @@
 -- between ticks, in the engine's own environment, and leaves the engine as it found it. Around it runs an empty mod, or
 -- the one that the case or its whole list names as `mod`; false stands for none.
 --
--- A case or its list may also name a `state` to begin in, the `minutes` of game time that it may take, and `blind`:
--- everything is drawn, but no pixel is filled, which is many times faster.
+-- A case or its list may also name a `state` to begin in ("game", "light", "battle": see below), the `minutes` of game
+-- time that it may take, and `blind`: everything is drawn, but no pixel is filled, which is many times faster.
 local default_minutes = 3
 local work_per_minute = 20  -- seconds of the processor
 local pictures = os.getenv("CASES_PICTURES")  -- the folder for t.picture
 
 local waiting, current = {}, nil
-local passed, failed, skipped = 0, 0, 0
+local passed, failed = 0, 0
 
 local function describe(value, outer)
   if type(value) == "string" then return ("%q"):format(value) end
@@ -172,18 +172,74 @@ local function tools()
   return t
 end
 
--- States that a case may ask for, by name: how to get there, and back.
-local states = {none = {enter = function() end, leave = function() end}}
+-- --- the states that a case may begin in
+
+-- A room of 16 x 12 tiles with nothing in it. The party arrives in its middle, at (320, 240).
+local function registerEmptyMap(id, light)
+  local Empty, super = Class(Map, id)
+  function Empty:init(...)
+    super.init(self, ...)
+    self.name, self.light = "Empty Room", light
+  end
+  Registry.registerMap(id, Empty)
+end
+
+-- A new file, ready for keys. The empty mod's has the party of three on the map "empty" or "empty_light"; a named mod's
+-- is its own, and on one of those maps only where it names nothing to begin with.
+local function beginNewFile(case, light)
+  local options = Mod.info
+  registerEmptyMap("empty", false)
+  registerEmptyMap("empty_light", true)
+  if case.mod == nil then options.party = {"tolan", "marvi", "pellam"} end
+  if not (options.map or options.encounter or options.shop) then options.map = light and "empty_light" or "empty" end
+  Vantora.setState("Game", nil, nil, false)
+  if light then Game:setLight(true) end
+end
+
+-- At the first choice, with the panel in place: against the case's `encounter`, else one enemy with no waves or words.
+local function beginBattle(case)
+  beginNewFile(case, false)
+  local encounter = case.encounter
+  if not encounter then
+    encounter = Encounter()
+    encounter:addEnemy(EnemyBattler("tolan")).id = "simple"
+  end
+  Game:encounter(encounter, "ACTIONSELECT")
+  repeat coroutine.yield() until Game.battle.battle_ui.animation_done
+end
+
+local states = {
+  none = function() end,
+  game = function(case) beginNewFile(case, false) end,
+  light = function(case) beginNewFile(case, true) end,
+  battle = beginBattle,
+}
 
 -- --- the mod around a case
 
 local own_mod = "cases"
 local globals_without_mod
 
-local function snapshot()
-  local globals = {}
-  for name, value in pairs(_G) do globals[name] = value end
-  return globals
+local function snapshot(holder)
+  local fields = {}
+  for name, value in pairs(holder) do fields[name] = value end
+  return fields
+end
+
+local function restore(holder, fields)
+  for name in pairs(holder) do
+    if fields[name] == nil then holder[name] = nil end
+  end
+  for name, value in pairs(fields) do holder[name] = value end
+end
+
+-- The empty mod stays from one case to the next, so what a case may write into is put back: by table, its fields.
+local function snapshotOwnMod()
+  local before = {[Mod] = snapshot(Mod), [Mod.info] = snapshot(Mod.info)}
+  for _, definitions in pairs(Registry) do
+    if type(definitions) == "table" then before[definitions] = snapshot(definitions) end
+  end
+  return before
 end
 
 local function leaveMod()
@@ -200,7 +256,7 @@ end
 local function enterMod(id)
   if Mod and Mod.info.id == id then return end
   leaveMod()
-  globals_without_mod = snapshot()
+  globals_without_mod = snapshot(_G)
   if not id then return end
   local function find(folder, name) waitFor(function(done) Vantora.loadAssets(folder, "mods", name, done) end) end
   find("", "")
@@ -213,27 +269,20 @@ local function enterMod(id)
   end)
 end
 
-local function restore(globals)
-  for name in pairs(_G) do
-    if globals[name] == nil then _G[name] = nil end
-  end
-  for name, value in pairs(globals) do _G[name] = value end
-  Game = Vantora.States.Game  -- a new one, if the case left a mod
-end
-
 local function finish(problem)
   local case = current
   current = nil
   debug.sethook(case.routine)
   local fine, trouble = pcall(function()
-    states[case.state or "none"].leave()
     Input.clear(nil, true)
     Input.mouse_down = {}
     Input.active_gamepad, Input.connected_gamepad = nil, nil
     if TextInput.active then TextInput.endInput() end
     local keep = Mod and Mod == case.own_mod
     if keep then Vantora.setState({}) else leaveMod() end
-    if case.globals then restore(keep and case.globals or globals_without_mod) end
+    if case.globals then restore(_G, keep and case.globals or globals_without_mod) end
+    for holder, fields in pairs(keep and case.tables or {}) do restore(holder, fields) end
+    Vantora.resetGame()
     if not keep then Mod = nil end
     Vantora.clearModHooks()
     Vantora.clearModSubclasses()
@@ -248,20 +297,17 @@ local function finish(problem)
 end
 
 local function begin(case)
-  local state = states[case.state or "none"]
-  if not state then
-    skipped = skipped + 1
-    return
-  end
   current = case
   case.ticks = 0
   Cases.setBlind(case.blind and not pictures)
   case.routine = coroutine.create(function()
     while Vantora.getState() == Vantora.States.Loading do coroutine.yield() end
     enterMod(case.mod == nil and own_mod or case.mod)
-    state.enter(case)
     case.own_mod = case.mod == nil and Mod
-    case.globals = snapshot()
+    case.tables = case.own_mod and snapshotOwnMod()
+    case.globals = snapshot(_G)
+    local enterState = states[case.state or "none"] or error("there is no state " .. describe(case.state), 0)
+    enterState(case)
     Cases.forget()
     case.run(tools())
   end)
@@ -283,7 +329,7 @@ function runner.start(files)
     else
       for _, case in ipairs(cases) do
         case.file = file
-        for _, setting in ipairs({"mod", "state", "minutes", "blind"}) do
+        for _, setting in ipairs({"mod", "state", "encounter", "minutes", "blind"}) do
           if case[setting] == nil then case[setting] = cases[setting] end
         end
         case.minutes = case.minutes or default_minutes
@@ -320,7 +366,7 @@ function runner.fail(problem)
 end
 
 function runner.report()
-  print(("%d passed, %d failed%s"):format(passed, failed, skipped > 0 and (", %d skipped"):format(skipped) or ""))
+  print(("%d passed, %d failed"):format(passed, failed))
   return failed == 0 and passed > 0 and 0 or 1
 end
 

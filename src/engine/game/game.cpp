@@ -1,10 +1,23 @@
 #include "engine/game/game.hpp"
 
-#include "engine/core/constants.hpp"
+#include <ctime>
+
+#include "engine/assets/music.hpp"
 #include "engine/core/events.hpp"
-#include "engine/core/state.hpp"
+#include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
+#include "engine/game/battle/battle.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
+#include "engine/game/common/data/lightinventory.hpp"
+#include "engine/game/common/data/partymember.hpp"
+#include "engine/game/common/data/recruit.hpp"
+#include "engine/game/saverecord.hpp"
+#include "engine/game/world/follower.hpp"
+#include "engine/game/world/map.hpp"
+#include "engine/game/world/player.hpp"
+#include "engine/game/world/world.hpp"
+#include "engine/mods/registry.hpp"
+#include "engine/objects/fader.hpp"
 #include "engine/objects/stage.hpp"
 
 using script::Any;
@@ -15,53 +28,148 @@ GameState& game() {
   return *running;
 }
 
-void GameState::enter_(Any, Any save, Any name, Any fade) {
-  Any::of(this).set("music", Any::global("Music").call<Any>());
-  callEvent("init");
-  if (!save)
-    load(save, std::optional<int>(), fade);
-  else if (save.isTable())
-    load(save, name.as<int>(), fade);
-  else
-    Vantora->loadGame(save, fade);
-  callEvent("postInit", is_new_file);
-}
+// --- entering and leaving
 
-void GameState::leave_() { clear(); }
+void GameState::init_() {
+  flags = Any::table();
+  party_data = Any::table();
+  recruits_data = Any::table();
+  border = "simple";
+}
 
 void GameState::clear_() {
-  if (stage) stage->children.each([this](Object* object) { stage->removeFromStage(*object); });
+  if (world && world->music) world->music->stop();
+  if (battle && battle->music) battle->music->stop();
+  if (Stage* old = stage) old->children.each([old](Object* object) { old->removeFromStage(*object); });
+  if (music) music->stop();
+
   stage = nullptr;
-  Any self = Any::of(this);
-  if (self["music"]) script::invoke(self["music"], "stop");
-  self.set("inventory", Any());
+  world = nullptr;
+  battle = nullptr;
+  shop = gameover = legend = nullptr;
+  inventory = nullptr;
+  quick_save = nullptr;
+  lock_movement = key_repeat = started = false;
+  border = "simple";
 }
 
-void GameState::load_(Any data, std::optional<int> slot, Any) {
+void GameState::enter_(Any previous, Any save, Any name, Any fade) {
+  previous_state = previous;
+  music = newMusic();
+  quick_save = nullptr;
+  callEvent("init");
+  lock_movement = false;
+
+  const bool fade_in = fade.absent() || fade;
+  if (save.isTable())
+    load(save, name.to<std::optional<int>>("the slot"), fade_in);
+  else if (save)
+    Vantora->loadGame(save, Any(fade_in));
+  else
+    load(Any(), std::optional<int>(), fade_in);
+  if (name && !save.isTable()) save_name = name.to<std::string>("the file's name");
+  started = true;
+
+  Any::setGlobal("DISCORD_RPC_PRESENCE", Any::table());
+  callEvent("postInit", is_new_file);
+  bool told = false;
+  if (const Any presence = Vantora->getPresence()) presence.each([&](const Any&, const Any&) { told = true; });
+  if (!told) tellPresence();
+}
+
+// What the player's friends see of the game, where the mod has set nothing itself.
+void GameState::tellPresence() {
+  const auto ask = [](const char* event, const Any& otherwise) {
+    const Any answer = callEvent(event).first();
+    return answer ? answer : otherwise;
+  };
+  const Any presence = Any::table();
+  presence.set("state", ask("getPresenceState", "Playing " + Vantora->getModOption("name").as<std::string>("a mod")));
+  presence.set("details", ask("getPresenceDetails", {}));
+  presence.set("largeImageKey", ask("getPresenceImage", "logo"));
+  presence.set("largeImageText", "Vantora v" + Any::global("tostring").call<std::string>(Vantora->field("Version")));
+  presence.set("startTimestamp", std::floor(double(std::time(nullptr)) - playtime));
+  presence.set("instance", 0);
+  Vantora->setPresence(presence);
+}
+
+void GameState::leave_() {
   clear();
-  stage = script::make<Stage>(0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
-  Any::of(this).set("inventory", script::make<DarkInventory>());
-  save_id = slot.value_or(save_id);
-  is_new_file = !data;
-  if (is_new_file) data = Any::table();
-  flags = data["flags"];
-  if (!flags) flags = Any::table();
-  callEvent("load", data, is_new_file, save_id);
-  callEvent("postLoad");
+  quick_save = nullptr;
 }
 
-Any GameState::save_() {
-  const Any data = Any::table();
-  data.set("flags", flags);
-  callEvent("save", data);
-  return data;
+// The fade begins before the state changes, so that it takes the music of the state that is left.
+void GameState::returnToMenu_() {
+  constexpr double fade_time = 0.5;
+  fader->fadeOut(closure([] { Vantora->returnToMenu(); }), Fader::Options().speed(fade_time).music(10.0 / 30));
+  Vantora->hideBorder(fade_time);
+  state = State::EXIT;
 }
+
+// --- the border and the music
+
+Any GameState::borderId(const Any& border) { return border.isTable() ? border["id"] : border; }
+
+void GameState::setBorder_(Any next, double time) {
+  if (time == 0)
+    Vantora->showBorder(0);
+  else if (time > 0 && borderId(next) != borderId(Vantora->getBorder()))
+    Vantora->transitionBorder(time);
+  border = next.isText() ? Registry->createBorder(next) : next;
+}
+
+MusicHandler* GameState::getActiveMusic_() {
+  const auto musicOf = [](Object* owner) { return owner ? Any(owner)["music"].object<MusicHandler>() : nullptr; };
+  switch (state) {
+    case State::OVERWORLD:
+      return musicOf(world);
+    case State::BATTLE:
+      return musicOf(battle);
+    case State::SHOP:
+      return musicOf(shop);
+    case State::GAMEOVER:
+      return musicOf(gameover);
+    case State::LEGEND:
+      return musicOf(legend);
+    default:
+      return music;
+  }
+}
+
+// --- every tick
 
 void GameState::update_() {
-  const double step = DT;
-  if (callEvent("preUpdate", step).first()) return;
+  if (state == State::EXIT) return fader->update();
+  if (!started) startLate();
+  if (callEvent("preUpdate", *DT).first()) return;
+
+  const bool hidden = (state == State::BATTLE && battle && battle->isWorldHidden()) || (state == State::SHOP && shop);
+  if (world) world->active = world->visible = !hidden;
+  playtime += DT;
   if (stage) stage->update();
-  callEvent("postUpdate", step);
+  if (stage) leaveIfEmpty();  // without one, the game was left just now
+  callEvent("postUpdate", *DT);
+}
+
+// For mods that hold the game back by setting `started` to false.
+void GameState::startLate() {
+  started = true;
+  lock_movement = false;
+  if (!world) return;
+  if (world->player) world->player->visible = true;
+  for (Follower* follower : world->followers) follower->visible = true;
+}
+
+void GameState::leaveIfEmpty() {
+  if (shop || battle || (world && world->map && world->map->id)) {
+    nothing_warn = false;
+    return;
+  }
+  if (nothing_warn) warn("No map, shop nor encounter were loaded");
+  if (Vantora->getModOption("hardReset"))
+    Vantora->quit("restart");
+  else
+    Vantora->returnToMenu();
 }
 
 // What a mod draws there may move everything, but not what comes after it.
@@ -71,13 +179,26 @@ static bool drawEvent(const char* name) {
 }
 
 void GameState::draw_() {
+  Graphics->clear(0, 0, 0, 1);
   if (drawEvent("preDraw")) return;
   if (stage) stage->draw();
   drawEvent("postDraw");
 }
 
-void GameState::onKeyPressed_(std::string key, bool is_repeat) { callEvent("onKeyPressed", key, is_repeat); }
+void GameState::onKeyPressed_(std::string key, bool is_repeat) {
+  if (callEvent("onKeyPressed", key, is_repeat).first()) return;
+  if (is_repeat && !key_repeat) return;
+  if (state == State::BATTLE && battle)
+    battle->onKeyPressed(key);
+  else if (state == State::OVERWORLD && world)
+    world->onKeyPressed(key);
+  else if (state == State::SHOP && shop)
+    script::invoke(&*shop, "onKeyPressed", key, is_repeat);
+  else if (state == State::GAMEOVER && gameover)
+    script::invoke(&*gameover, "onKeyPressed", key);
+}
+
 void GameState::onKeyReleased_(std::string key) { callEvent("onKeyReleased", key); }
 void GameState::onWheelMoved_(double x, double y) { callEvent("onWheelMoved", x, y); }
 
-SCRIPT_CLASS(GameState) { script::runEmbedded("src/engine/game/game.lua"); }
+SCRIPT_CLASS(GameState) {}

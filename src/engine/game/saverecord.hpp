@@ -32,7 +32,7 @@ struct SaveRecord : script::Table {
   KEY(Nested, flags)
 
   KEY(std::optional<script::Array<std::string>>, party)  // ids, the leader first
-  KEY(Nested, temp_followers)
+  KEY(std::optional<script::Array<Any>>, temp_followers)
   KEY(Nested, party_data)     // id to the member's own record
   KEY(Nested, recruits_data)  // likewise
 
@@ -40,4 +40,6 @@ struct SaveRecord : script::Table {
   KEY(Nested, inventory)
   KEY(Nested, light_inventory)
   KEY(Nested, dark_inventory)
+
+  static SaveRecord checked(const Any& data);  // an error that says what is wrong, where a key is of another kind
 };

@@ -10,7 +10,6 @@
 class ChaserEnemy;
 class DamageNumber;
 class Follower;
-class NPC;
 class PartyMember;
 class Player;
 class RecruitMessage;
@@ -31,8 +30,8 @@ class Character : public Object {
   FIELD(bool, is_player) = false;
   FIELD(bool, is_follower) = false;
   // of the map's object that it was made from: its property `uid`, and its number
-  FIELD(Text, unique_id);
-  FIELD(std::optional<int64_t>, object_id);
+  FIELD(Value, unique_id){this};
+  FIELD(Number, object_id);
 
   METHOD(init) void init_(Any actor, Number x = {}, Number y = {});  // an actor or its id
   METHOD(setActor) virtual void setActor_(Any actor);                // also called by init, before a subclass's goes on
@@ -74,17 +73,15 @@ class Character : public Object {
 
   // --- walks, which pass through walls
 
-  struct PathOptions : Table {  // and those of Object.slidePath
-    KEY(Text, facing)           // at the end; with keep_facing, all the way
+  struct WalkOptions : PathOptions {
+    KEY(Text, facing)  // at the end; with keep_facing, all the way
     KEY(bool, keep_facing, false)
-    KEY(Function, after)
-    KEY(Function, move_func)
   };
 
   // Both answer whether there is a way to go; `after` is called with the character in either case.
   METHOD(walkTo) virtual bool walkTo_(Rest arguments);            // (place, seconds, facing, keep_facing, ease, after)
   METHOD(walkToSpeed) virtual bool walkToSpeed_(Rest arguments);  // (place, speed, facing, keep_facing, after)
-  METHOD(walkPath) virtual void walkPath_(Any path, PathOptions options = {});  // points, or a path of the map
+  METHOD(walkPath) virtual void walkPath_(Any path, WalkOptions options = {});  // points, or a path of the map
   METHOD(doWalkToStep) virtual void doWalkToStep_(double x, double y, bool keep_facing = false);
 
   // --- jumps
@@ -136,7 +133,7 @@ class Character : public Object {
   virtual Object* flash_(Sprite* sprite = nullptr, Number offset_x = {}, Number offset_y = {}, Number layer = {});
   METHOD(alert) virtual Sprite* alert_(Number seconds = {}, AlertOptions options = {});  // a bubble over its head
   METHOD(statusMessage)
-  virtual DamageNumber* statusMessage_(Any type = {}, Any argument = {}, Any color = {}, bool kill_others = false);
+  virtual DamageNumber* statusMessage_(Text type = {}, Any argument = {}, Any color = {}, bool kill_others = false);
   METHOD(recruitMessage) virtual RecruitMessage* recruitMessage_(std::string type);
 
   // --- another kind of character takes its place, with its actor, member, layer and facing
@@ -144,7 +141,7 @@ class Character : public Object {
   METHOD(convertToFollower)
   virtual Follower* convertToFollower_(std::optional<int> index = {}, bool save = false);  // saved: on later maps too
   METHOD(convertToPlayer) virtual Player* convertToPlayer_();
-  METHOD(convertToNPC) virtual NPC* convertToNPC_(Table properties = {});
+  METHOD(convertToNPC) virtual Character* convertToNPC_(Table properties = {});
   METHOD(convertToCharacter) virtual Character* convertToCharacter_();
   METHOD(convertToEnemy) virtual ChaserEnemy* convertToEnemy_(Table properties = {});
 
@@ -158,16 +155,21 @@ class Character : public Object {
   Pair center();     // of its box, in its parent's space
   Pair soulPoint();  // where its actor has the soul, in its parent's space
 
+ protected:
+  World& home();  // its world, or the running game's while it is in none
+
  private:
   void faceMovement(double dx, double dy);
+  Step advance(double& along, double& sideways, double amount, double other_amount);
   Object* obstacle();
   Object* slipPast(Object* hit, double& sideways, double other_amount);
   Function endOfWalk(const Text& end_facing, const Function& after);
-  Function walkingStep(const Text& end_facing, bool keep_facing);
+  Function beginWalk(const Text& end_facing, bool keep_facing);
   void beginJump();
   void fly();
-  void land();
+  bool holdCrouch();
   void updateEquipment();
+  void showWalking();
   void updateWalking();
   void updateSpin();
   template <class T>

@@ -5,6 +5,7 @@
 #include "engine/game/world/character.hpp"
 
 class Encounter;
+struct MapPath;
 
 class ChaserEnemy : public Character {
   SCRIPT_MEMBERS(ChaserEnemy)
@@ -81,10 +82,15 @@ class ChaserEnemy : public Character {
   std::vector<std::string> getDebugInfo_() override;
 
  private:
-  bool followPath();
+  struct Options;
+  void readLooks(const Options& options);
+  void readPacing(const Options& options);
+  void readChase(const Options& options);
+  std::optional<MapPath> findPath();
+  void followPath(const MapPath& route);
   Pair easedFromDrop(Pair goal);
   void wander();
-  std::string nextMarker();
+  std::string takeNextMarker();
   bool seesPlayer();
   void noticePlayer();
   Any findEncounter();

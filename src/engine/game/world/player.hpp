@@ -82,8 +82,10 @@ class Player : public TrailKeeper {
   void update_() override;
   void draw_() override;
   std::vector<std::string> getDebugInfo_() override;
+  Any getDebugOptions_(Any context) override;
 
  private:
+  void addStates();
   bool wantsToRun() const;
   double runBonus() const;
   void updateRunTimer(bool running);
@@ -91,5 +93,6 @@ class Player : public TrailKeeper {
   void standUp();
   void updateWorldBattle();
   Collider* reach() const;
+  std::vector<Object*> objectsInReach();
   std::vector<Follower*> ownFollowers();
 };

@@ -19,6 +19,18 @@ struct TrailPoint : script::Table {
   bool isAuto() const { return bool((*this)["auto"]); }  // the player moved by itself
 };
 
+// Whom a follower follows. A mod's own character can be one, by having these fields.
+struct Leader : script::Table {
+  explicit Leader(Character& character) : Table(Any::of(character)) {}
+
+  KEY(std::optional<script::Array<TrailPoint>>, history)
+  KEY(double, history_time, 0)
+  KEY(std::optional<std::string>, state)
+  KEY(script::Any, state_manager)
+  KEY(double, last_move_x)
+  KEY(double, last_move_y)
+};
+
 class TrailKeeper : public Character {
   SCRIPT_MEMBERS(TrailKeeper)
 

@@ -17,6 +17,7 @@ class Follower;
 class Map;
 class MusicHandler;
 class OverworldSoul;
+class PartyMember;
 class Player;
 class Rectangle;
 class StateManager;
@@ -162,11 +163,21 @@ class World : public Object {
   METHOD(shakeCamera) void shakeCamera_(Number x = {}, Number y = {}, Number friction = {});
 
  private:
-  void updateContacts();
+  void updateContacts();  // worldcollision.cpp, with the two questions about walls
   void updateBattleFade();
   void updateCutscene();
   void handleDebugKey(const std::string& key);
-  bool isInCutscene();  // also in one that is only beginning
+  void openDebugSaveMenu();
+  void hurtMember(PartyMember& member, double amount);
+  Map* makeMap(const Any& wanted, const Rest& arguments);
+  void takeSizeOfMap();
+  void resetBattle();
+  void spawnSoul();
+  static std::vector<Character*> characters();  // all on the game's stage
+  static bool looksLike(Character& character, PartyMember& member);
+  bool isInCutscene();  // also in one that hasn't come to its first wait
 
-  int cutscenes_beginning_ = 0;
+  bool beginning_cutscene_ = false;
 };
+
+double worldLayer(const char* name);  // of WORLD_LAYERS

@@ -46,14 +46,14 @@ class WorldCutscene : public Cutscene {
 
   // --- characters and objects. What follows the `who` is what the character's own method takes.
 
-  METHOD(spawnNPC) NPC* spawnNPC_(Any actor, Number x = {}, Number y = {}, Table properties = {});
+  METHOD(spawnNPC) Object* spawnNPC_(Any actor, Number x = {}, Number y = {}, Table properties = {});
   METHOD(look) void look_(Any who = {}, Text direction = {});  // or (direction), for the player
   METHOD(walkTo) Function walkTo_(Any who, Rest arguments);
   METHOD(walkToSpeed) Function walkToSpeed_(Any who, Rest arguments);
-  METHOD(walkPath) Function walkPath_(Any who, Any path, Character::PathOptions options = {});
-  METHOD(slideTo) Function slideTo_(Any what, Rest arguments);            // (place, time, ease)
-  METHOD(slideToSpeed) Function slideToSpeed_(Any what, Rest arguments);  // (place, speed)
-  METHOD(slidePath) Function slidePath_(Any what, Any path, Character::PathOptions options = {});
+  METHOD(walkPath) Function walkPath_(Any who, Any path, Character::WalkOptions options = {});
+  METHOD(slideTo) Function slideTo_(Any what, Any x, Any y = {}, Any time = {}, Any ease = {});  // or a marker
+  METHOD(slideToSpeed) Function slideToSpeed_(Any what, Any x, Any y = {}, Any speed = {});
+  METHOD(slidePath) Function slidePath_(Any what, Any path, PathOptions options = {});
   METHOD(jumpTo) Function jumpTo_(Any who, Rest arguments);
   METHOD(setSprite) void setSprite_(Any who, Any sprite, Number speed = {});  // with a speed it plays in a loop
   METHOD(setAnimation) Function setAnimation_(Any who, Any animation);
@@ -82,10 +82,10 @@ class WorldCutscene : public Cutscene {
     KEY(bool, wait, true)
   };
 
-  METHOD(fadeOut) Function fadeOut_(Number time = {}, Table options = {});
-  METHOD(fadeIn) Function fadeIn_(Number time = {}, Table options = {});
-  METHOD(loadMap) void loadMap_(Rest arguments);                  // those of World.loadMap
-  METHOD(mapTransition) Function mapTransition_(Rest arguments);  // holds once the map is there, still in the dark
+  METHOD(fadeOut) Function fadeOut_(Number time = {}, FadeOptions options = {});
+  METHOD(fadeIn) Function fadeIn_(Number time = {}, FadeOptions options = {});
+  METHOD(loadMap) void loadMap_(Any map = {}, Rest arrival = {});                  // those of World.loadMap
+  METHOD(mapTransition) Function mapTransition_(Any map = {}, Rest arrival = {});  // over in the dark
   // Answers the encounter when it is over; without waiting, a condition and the encounter.
   METHOD(startEncounter)
   Wait startEncounter_(Any encounter, Any transition = {}, Any enemy = {}, EncounterOptions options = {});
@@ -118,10 +118,10 @@ class WorldCutscene : public Cutscene {
   Function arrivalOf(Object& object, bool started);
   Object::Pair takePanGoal(Rest& arguments);
   Function cameraAtRest();
-  Fader& faderFor(const Table& options);
+  Fader& faderFor(const FadeOptions& options);
   template <class Box, class... A>
   Box* openBox(const A&... more);
   void fixToScreen(Object& box);
-  bool belongsOnTop(TextOptions options);
+  void place(Object& box, Object::Pair border, TextOptions options);
   void prepareSpeech(Textbox& box, const Speech& speech);
 };

@@ -42,7 +42,7 @@ void Choicebox::draw_() {
     Draw->setColor((choice == current_choice ? hover_colors : main_colors)[choice]);
     Graphics->print(choices[choice], x, y);
   }
-  Draw->setColor(invoke<Color>(&game(), "getSoulColor"));
+  Draw->setColor(game().getSoulColor());
   if (current_choice == 0) return Draw->draw(heart, 224, 38, 0, 2, 2);
   const auto [x, y] = placeOf(current_choice);
   Draw->draw(heart, x - 32, y + (current_choice <= 2 ? 10 : 6), 0, 2, 2);

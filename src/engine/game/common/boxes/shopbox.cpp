@@ -5,14 +5,14 @@
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/common/data/inventory.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/player.hpp"
+#include "engine/game/world/world.hpp"
 
 using script::Any;
 
 static bool playerIsLeft() {
-  const Any world = Any::of(game())["world"];
-  if (!world || !world["camera"]) return false;
-  Object* player = world["player"].object<Object>();
-  return player && std::get<0>(player->localToScreenPos()) <= 320;
+  const World* world = game().world;
+  return world && world->camera && world->player && std::get<0>(world->player->localToScreenPos()) <= 320;
 }
 
 void Shopbox::init_() {
@@ -26,14 +26,13 @@ void Shopbox::init_() {
 
 void Shopbox::draw_() {
   BASE(Object, draw)();
-  const Any running = Any::of(game());
-  Inventory* inventory = running["inventory"].object<Inventory>();
+  Inventory* inventory = game().inventory;
   const auto space = [&](const char* storage, const Any& fallback) {
     return std::to_string(inventory ? inventory->getFreeSpace(storage, fallback) : 0);
   };
   Graphics->setFont(*font);
   Draw->setColor(Any::global("PALETTE")["world_text"]);
-  Graphics->print("$" + running.get<std::string>("money", "0"), -8, -12);
+  Graphics->print("$" + Any(game().money).to<std::string>(), -8, -12);
   Graphics->print("HELD SPACE: " + space("items", false), -8, 14);
   Graphics->print("STORAGE SPACE: " + space("storage", {}), -8, 40);
 }

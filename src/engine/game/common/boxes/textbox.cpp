@@ -15,7 +15,7 @@ void Textbox::init_(Number x, Number y, Number w, Number h, std::optional<std::s
   battle_box = in_battle;
   default_font = font = wanted_font.value_or("main_mono");
   default_font_size = font_size = size;
-  const bool light = bool(game().isLight());
+  const bool light = game().isLight();
   face_x = battle_box ? -4 : light ? 13 : 18, face_y = battle_box ? 2 : 6;
   text_x = battle_box ? 0 : 2, text_y = battle_box ? -2 : -4;
   wrap_add_w = battle_box ? 0 : 14;

@@ -57,7 +57,7 @@ void TextChoicebox::draw_() {
     heart_x = text->x + choice_places[current_choice - 1].x - 24;
     heart_y = text->y + choice_places[current_choice - 1].y + 10;
   }
-  Draw->setColor(script::invoke<Color>(&game(), "getSoulColor"));
+  Draw->setColor(game().getSoulColor());
   Draw->draw(heart, heart_x, heart_y, 0, 2, 2);
   Draw->setColor();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/core/events.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
+#include "engine/game/game.hpp"
 
 using script::Any;
 
@@ -19,7 +20,7 @@ void DarkInventory::init_() {
 
 void DarkInventory::clear_() {
   BASE(Inventory, clear)();
-  const double slots = Any::of(game()).get("default_equip_slots", 48.0);
+  const double slots = game().default_equip_slots;
   addStorages({{"items", 12, true, "ITEMs", "storage"},
                {"key_items", 12, true, "KEY ITEMs"},
                {"weapons", slots, false, "WEAPONs"},
@@ -28,7 +29,7 @@ void DarkInventory::clear_() {
   callEvent("createDarkInventory", this);
 }
 
-LightInventory* DarkInventory::getLightInventory_() { return held<LightInventory>("light_inventory"); }
+LightInventory* DarkInventory::getLightInventory_() { return &*game().light_inventory; }
 
 LightInventory* DarkInventory::convertToLight_() {
   LightInventory* light = script::make<LightInventory>();
@@ -36,7 +37,7 @@ LightInventory* DarkInventory::convertToLight_() {
   light->storage_enabled = true;
   getLightInventory()->moveAll(*light);
   light->ensureJunk();
-  Any::of(game()).set("dark_inventory", this);  // from here on, since what belongs to the dark world is handed there
+  game().dark_inventory = this;  // from here on, since what belongs to the dark world is handed there
   callEvent("onConvertToLight", light);
   convertItems(*light, "convertToLight");
   light->storage_enabled = enabled;

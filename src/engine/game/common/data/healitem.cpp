@@ -1,6 +1,7 @@
 #include "engine/game/common/data/healitem.hpp"
 
 #include "engine/game/game.hpp"
+#include "engine/game/world/world.hpp"
 
 using script::Any;
 
@@ -26,9 +27,7 @@ double HealItem::getBattleHealAmount_(Any id) {
 }
 
 bool HealItem::onWorldUse_(Any where) {
-  const auto heal = [&](const Any& member) {
-    script::invoke(Any::of(game())["world"], "heal", member, getWorldHealAmount(member["id"]));
-  };
+  const auto heal = [&](const Any& member) { game().world->heal(member, getWorldHealAmount(member["id"])); };
   if (target == "ally") {
     const Any leader = where[1];  // the light world's menu names the whole party
     heal(leader ? leader : where);

@@ -6,6 +6,7 @@
 #include "engine/core/report.hpp"
 #include "engine/game/common/data/capitals.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/world.hpp"
 #include "engine/mods/registry.hpp"
 #include "utils/random.hpp"
 
@@ -40,7 +41,7 @@ bool Item::onUnequip_(Any, Any) { return true; }
 
 // --- texts
 
-void Item::showText(const Any& text) { script::invoke(Any::of(game())["world"], "showText", text); }
+void Item::showText(const Any& text) { game().world->showText(text); }
 
 void Item::onCheck_() {
   const Any text = getCheck();

@@ -1,6 +1,8 @@
 #include "engine/game/common/data/lightequipitem.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/game/common/data/inventory.hpp"
+#include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
 
 using script::Any;
@@ -10,19 +12,20 @@ void LightEquipItem::showEquipText_() { showText("* You equipped the " + getName
 bool LightEquipItem::onWorldUse_(Any) {
   if (type != "weapon" && type != "armor") script::fail("LightEquipItem " + id.value_or("") + " invalid type: " + type);
   Assets->playSound("item");
-  const Any leader = Any::of(game())["party"][1];
+  PartyMember* const leader = game().party[1];
+  if (!leader) script::fail("there is nobody in the party to wear " + getName());
   const bool weapon = type == "weapon";
-  Item* worn = weapon ? script::invoke<Item*>(leader, "getWeapon") : script::invoke<Item*>(leader, "getArmor", 1);
+  Item* worn = weapon ? leader->getWeapon() : leader->getArmor(1);
   if (worn) {
     worn->onUnequip(leader, this);
-    script::invoke(Any::of(game())["inventory"], "replaceItem", this, worn);
+    game().inventory->replaceItem(this, worn);
   }
   if (weapon)
-    script::invoke(leader, "setWeapon", this);
+    leader->setWeapon(this);
   else
-    script::invoke(leader, "setArmor", 1, this);
+    leader->setArmor(1, this);
   onEquip(leader, worn);
-  script::invoke(leader, "onUnequip", worn, this);
+  leader->onUnequip(worn, this);
   showEquipText();
   return !worn;
 }

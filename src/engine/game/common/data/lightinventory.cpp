@@ -2,6 +2,7 @@
 
 #include "engine/core/events.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
+#include "engine/game/game.hpp"
 
 using script::Any;
 
@@ -27,7 +28,7 @@ void LightInventory::ensureJunk() {
 
 DarkInventory* LightInventory::getDarkInventory_() {
   ensureJunk();
-  return held<DarkInventory>("dark_inventory");
+  return &*game().dark_inventory;
 }
 
 DarkInventory* LightInventory::convertToDark_() {
@@ -35,7 +36,7 @@ DarkInventory* LightInventory::convertToDark_() {
   const Any enabled = dark->storage_enabled;
   dark->storage_enabled = true;
   getDarkInventory()->moveAll(*dark);
-  Any::of(game()).set("light_inventory", this);  // from here on, since what belongs to the light world is handed there
+  game().light_inventory = this;  // from here on, since what belongs to the light world is handed there
   callEvent("onConvertToDark", dark);
   convertItems(*dark, "convertToDark");
   dark->storage_enabled = enabled;

@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "engine/assets/assets.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/spell.hpp"
@@ -62,9 +64,7 @@ PartyMember::Pair PartyMember::getBattleOffset_() { return utils::unpackPoint(ba
 PartyMember::Pair PartyMember::getHeadIconOffset_() { return utils::unpackPoint(head_icon_offset); }
 PartyMember::Pair PartyMember::getMenuIconOffset_() { return utils::unpackPoint(menu_icon_offset); }
 
-Actor* PartyMember::getActor_(Light light) {
-  return light.value_or(bool(game().isLight())) && lw_actor ? lw_actor : actor;
-}
+Actor* PartyMember::getActor_(Light light) { return light.value_or(game().isLight()) && lw_actor ? lw_actor : actor; }
 void PartyMember::setActor_(Any next) { actor = Actor::from(next); }
 void PartyMember::setLightActor_(Any next) { lw_actor = Actor::from(next); }
 void PartyMember::setDarkTransitionActor_(Any next) { dark_transition_actor = Actor::from(next); }
@@ -88,7 +88,7 @@ static PartyMember::Number entry(const Any& map, const std::string& stat) {
   return map.isTable() ? map[stat].as<double>() : PartyMember::Number();
 }
 
-Any PartyMember::getBaseStats_(Light light) { return light.value_or(bool(game().isLight())) ? lw_stats : stats; }
+Any PartyMember::getBaseStats_(Light light) { return light.value_or(game().isLight()) ? lw_stats : stats; }
 PartyMember::Number PartyMember::getMaxStat_(std::string stat) { return entry(getMaxStats(), stat); }
 double PartyMember::getStatBuff_(std::string stat) { return entry(getStatBuffs(), stat).value_or(0); }
 
@@ -201,6 +201,25 @@ bool PartyMember::canEquip_(Item* item, Text slot_type, Number slot_index) {
 
 Any PartyMember::getReaction_(Item* item, PartyMember* user) {
   return item && user ? item->getReaction(Any::of(user->id), Any::of(id)) : Any();
+}
+
+// --- rows of the power menu
+
+void PartyMember::drawPowerLine_(double x, double y, std::string icon, std::string label, Text value,
+                                 double label_scale) {
+  constexpr double icon_x = -26;
+  constexpr double value_x = 130;
+  drawPowerMarks(x + icon_x, y, icon);
+  Graphics->print(label, x, y, 0, label_scale, 1);
+  if (value) Graphics->print(*value, x + value_x, y);
+}
+
+void PartyMember::drawPowerMarks_(double x, double y, std::string icon, int count) {
+  constexpr double icon_y = 6;
+  constexpr double step = 20;
+  constexpr int most = 32;  // what a screen has room for
+  Texture* texture = Assets->getTexture(icon);
+  for (int i = 0; texture && i < std::min(count, most); ++i) Draw->draw(texture, x + i * step, y + icon_y, 0, 2, 2);
 }
 
 SCRIPT_CLASS(PartyMember) {}

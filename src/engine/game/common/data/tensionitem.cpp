@@ -6,7 +6,7 @@
 using script::Any;
 
 void TensionItem::onBattleSelect_(Any user, Any) {
-  tension_given = game().giveTension(getTensionAmount()).as<double>(0);
+  tension_given = game().giveTension(getTensionAmount());
   script::invoke(user, "flash");
   Sound* sound = Assets->newSound("cardrive");
   sound->setPitch(1.4);

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "engine/game/common/data/inventory.hpp"
-#include "engine/game/game.hpp"
 
 class WorldInventory : public Inventory {
   SCRIPT_MEMBERS(WorldInventory)
@@ -28,11 +27,3 @@ class WorldInventory : public Inventory {
  private:
   bool addCounterparts(const Any& counterparts, Inventory& to);
 };
-
-// The inventory that Game holds under a name: held<LightInventory>("light_inventory").
-template <class T>
-T* held(const char* name) {
-  T* inventory = script::Any::of(game())[name].template object<T>();
-  if (!inventory) script::fail(std::string("Game has no ") + name);
-  return inventory;
-}

@@ -1,0 +1,119 @@
+// From the overworld into a battle, a shop, the game over or a legend, and from one world into the other.
+#include "engine/assets/music.hpp"
+#include "engine/core/vantora.hpp"
+#include "engine/game/battle/battle.hpp"
+#include "engine/game/common/data/darkinventory.hpp"
+#include "engine/game/common/data/lightinventory.hpp"
+#include "engine/game/common/data/partymember.hpp"
+#include "engine/game/game.hpp"
+#include "engine/game/world/world.hpp"
+#include "engine/mods/registry.hpp"
+#include "engine/objects/fader.hpp"
+#include "engine/objects/stage.hpp"
+
+using script::Any;
+
+// --- the two worlds
+
+// Set while the player owns the phone, but the key items had no room for it when the party came back.
+static constexpr const char* phone_waits_flag = "cell_phone_waiting";
+
+void GameState::setLight_(bool next) {
+  const bool crosses = started && next != light;
+  light = next;
+  if (crosses) light ? convertToLight() : convertToDark();
+}
+
+void GameState::convertMembers(bool to_light) {
+  party_data.get().each([&](const Any&, const Any& entry) {
+    PartyMember& member = entry.need<PartyMember>();
+    to_light ? member.convertToLight() : member.convertToDark();
+  });
+}
+
+// The phone isn't converted: the light world's menu has an entry for it instead.
+void GameState::convertToLight_() {
+  auto* const dark = script::castTo<DarkInventory>(inventory);
+  if (!dark) script::fail("only a dark inventory can be converted to the light world");
+  Item* const phone = dark->getItemByID(phone_item);
+  setFlag(phone_flag, phone || getFlag(phone_waits_flag));
+  if (getFlag(phone_waits_flag)) setFlag(phone_waits_flag, Any());
+  if (phone) dark->removeItem(phone);
+
+  inventory = dark->convertToLight();
+  convertMembers(true);
+}
+
+void GameState::convertToDark_() {
+  auto* const left = script::castTo<LightInventory>(inventory);
+  if (!left) script::fail("only a light inventory can be converted to the dark world");
+  inventory = left->convertToDark();
+  convertMembers(false);
+  if (getFlag(phone_flag) && !inventory->addItemTo("key_items", 1, phone_item)) setFlag(phone_waits_flag, true);
+}
+
+// --- battles and shops
+
+void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context) {
+  if (battle) script::fail("Attempt to enter battle while already in battle");
+  Battle::State first_state = transition.absent() || transition ? Battle::State::TRANSITION : Battle::State::INTRO;
+  if (transition.isText()) first_state = transition.to<Battle::State>();
+
+  if (!enemy)
+    encounter_enemies.clear();
+  else
+    encounter_enemies = enemy.object<Object>() ? Array<Any>{enemy} : enemy.to<Array<Any>>("the enemy");
+
+  state = State::BATTLE;
+  battle = script::make<Battle>();
+  if (context) battle->encounter_context = context;
+  battle->postInit(first_state, encounter);
+  stage->addChild(*battle);
+}
+
+void GameState::setupShop_(Any wanted) {
+  if (shop) script::fail("Attempt to enter shop while already in shop");
+  if (wanted.isText()) wanted = Registry->createShop(wanted);
+  if (!wanted) script::fail("Attempt to enter shop with nil shop");
+  shop = &wanted.need<Object>();
+  script::invoke(&*shop, "postInit");
+}
+
+void GameState::enterShop_(Any wanted, Any options) {
+  if (shop) script::invoke(&*shop, "leaveImmediate");
+  setupShop(wanted);
+  const Any entered = shop;
+  if (options) entered.set("leave_options", options);
+  if (world && entered["shop_music"]) world->music->stop();
+  state = State::SHOP;
+  stage->addChild(*shop);
+  script::invoke(entered, "onEnter");
+}
+
+// --- the game over and legends
+
+// The fields keep what is removed here until the next load, so no battle can begin before that.
+void GameState::gameOver_(double x, double y) {
+  Vantora->hideBorder(0);
+  state = State::GAMEOVER;
+  for (Object* scene : std::initializer_list<Object*>{battle, world, shop, gameover, legend})
+    if (scene) scene->remove();
+  gameover = Any::global("GameOver").call<Object*>(x, y);
+  stage->addChild(*gameover);
+}
+
+void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_options) {
+  auto fade = fade_options.to<std::optional<Fader::Options>>("the fade's options").value_or(Fader::Options());
+  if (!fade.speed()) fade.speed(2);
+  if (!fade.music()) fade.music(true);
+  lock_movement = true;
+  const auto begin = [this](Any cutscene, Any options) { startLegend(cutscene, options); };
+  world->fader->fadeOut(closure(begin, cutscene, legend_options ? legend_options : Any::table()), fade);
+}
+
+void GameState::startLegend_(Any cutscene, Any options) {
+  if (legend) legend->remove();
+  state = State::LEGEND;
+  legend = Any::global("Legend").call<Object*>(cutscene, options);
+  stage->addChild(*legend);
+}

@@ -1,0 +1,26 @@
+#include "engine/game/saverecord.hpp"
+
+using script::Any;
+
+// Reading a key checks its kind.
+static void readEveryKey(const SaveRecord& record) {
+  std::ignore = std::tuple(record.chapter(), record.name(), record.level(), record.playtime(), record.room_id(),
+                           record.border(), record.spawn_marker(), record.spawn_facing(), record.money(),
+                           record.lw_money(), record.xp(), record.level_up_count(), record.tension(),
+                           record.max_tension(), record.flags(), record.temp_followers(), record.default_equip_slots(),
+                           record.inventory(), record.light_inventory(), record.dark_inventory());
+  if (const auto position = record.spawn_position())
+    for (const int axis : {1, 2}) Any(*position)[axis].to<double>("x and y of the key spawn_position");
+  if (const auto ids = record.party()) Any(*ids).to<std::vector<std::string>>();
+  for (const SaveRecord::Nested& records : {record.party_data(), record.recruits_data()})
+    if (records)
+      records->each([](const Any&, const Any& one) { one.to<script::Table>("the record of a member or a recruit"); });
+}
+
+SaveRecord SaveRecord::checked(const Any& data) {
+  std::string problem;
+  const auto note = [&](const Any& error) { problem = error.as<std::string>("it can't be read"); };
+  if (!script::guard([&] { readEveryKey(data.to<SaveRecord>("the whole of it")); }, note))
+    script::fail("this save is damaged, or from another version of the game: " + problem);
+  return data.to<SaveRecord>();
+}

@@ -1,0 +1,92 @@
+// What touches what in the overworld: characters and triggers, and whatever moves and the walls.
+#include "engine/colliders/collider.hpp"
+#include "engine/core/state.hpp"
+#include "engine/game/world/character.hpp"
+#include "engine/game/world/event.hpp"
+#include "engine/game/world/map.hpp"
+#include "engine/game/world/overworldsoul.hpp"
+#include "engine/game/world/world.hpp"
+
+using script::Any;
+using script::L;
+
+namespace {
+
+// Any object may say so, not only events.
+bool isSolidChild(Object& child) {
+  if (const Event* event = script::castTo<Event>(&child)) return event->solid;
+  script::push(&child);
+  lua_getfield(L, -1, "solid");
+  const bool solid = lua_toboolean(L, -1);
+  lua_pop(L, 2);
+  return solid;
+}
+
+bool hasContactHook(Object& child) {
+  const script::Balance balance;
+  return script::pushMethod(child, Event::onCollide_number) || script::pushMethod(child, Event::onEnter_number) ||
+         script::pushMethod(child, Event::onExit_number);
+}
+
+template <class... A>
+void tellTrigger(Object& trigger, int hook, const A&... arguments) {
+  if (script::pushMethod(trigger, hook)) script::call<void>(script::methodName(hook).c_str(), trigger, arguments...);
+}
+
+// The set of the characters that a trigger knows to touch it; nil before the first one.
+Any contactsOf(Object& trigger) { return Any(trigger)["current_colliding"]; }
+
+struct Contact {
+  Object* trigger;
+  Character* character;
+};
+
+}  // namespace
+
+// All tests come before the first hook, so hooks may move, add and remove what they like.
+void World::updateContacts() {
+  std::vector<Contact> touching;
+  std::vector<Contact> left;
+  {
+    const Cache cache;
+    const std::vector<Character*> all = characters();
+    children.each([&](Object* trigger) {
+      if (trigger->parent != this || !hasContactHook(*trigger) || isSolidChild(*trigger)) return;
+      const Any known = contactsOf(*trigger);
+      for (Character* character : all)
+        if (trigger->collidesWith(character)) {
+          if (!script::castTo<OverworldSoul>(trigger)) touching.push_back({trigger, character});
+        } else if (known && known[character])
+          left.push_back({trigger, character});
+    });
+  }
+
+  for (const auto [trigger, character] : touching) {
+    tellTrigger(*trigger, Event::onCollide_number, character, *DT);
+    if (!contactsOf(*trigger)) Any(trigger).set("current_colliding", Any::table());
+    const Any known = contactsOf(*trigger);
+    if (known[character]) continue;
+    tellTrigger(*trigger, Event::onEnter_number, character);
+    known.set(character, true);
+  }
+  for (const auto [trigger, character] : left) {
+    tellTrigger(*trigger, Event::onExit_number, character);
+    if (const Any known = contactsOf(*trigger)) known.set(character, nullptr);
+  }
+}
+
+std::vector<Collider*> World::getCollision_(bool enemy_check) {
+  std::vector<Collider*> walls = map->collision.copy();
+  if (enemy_check) map->enemy_collision.each([&](Collider* wall) { walls.push_back(wall); });
+  children.each([&](Object* child) {
+    if (child->collider && isSolidChild(*child)) walls.push_back(child->collider);
+  });
+  return walls;
+}
+
+std::tuple<bool, Object*> World::checkCollision_(Collider& moved, bool enemy_check) {
+  const Cache cache;
+  for (Collider* wall : getCollision(enemy_check))
+    if (wall && wall != &moved && moved.collidesWith(wall)) return {true, wall->parent};
+  return {false, nullptr};
+}

@@ -1,0 +1,108 @@
+// What opens over the map: menus and the party's health bar. And the calls that the phone offers.
+#include "engine/core/events.hpp"
+#include "engine/game/common/data/partymember.hpp"
+#include "engine/game/game.hpp"
+#include "engine/game/world/world.hpp"
+
+using script::Any;
+using script::invoke;
+
+namespace {
+
+bool includesClass(const Any& object, const char* name) {
+  const Any type = Any::global(name);
+  return type && invoke<bool>(object, "includes", type);
+}
+
+// The part of a menu made of components that can be closed: itself, or the first such child.
+Any closingComponentOf(const Any& menu) {
+  if (includesClass(menu, "AbstractMenuComponent")) return menu;
+  if (!includesClass(menu, "Component")) return {};
+  for (const Any& child : invoke<script::Array<Any>>(menu, "getComponents"))
+    if (includesClass(child, "AbstractMenuComponent")) return child;
+  return {};
+}
+
+constexpr const char* cell_flag_prefix = "lightmenu#cell:";
+
+}  // namespace
+
+// --- menus
+
+Object* World::openMenu_(Object* given, Any on_layer) {
+  if (hasCutscene() || inBattle() || !can_open_menu) return nullptr;
+  if (menu) menu->remove();
+  menu = nullptr;
+
+  Object* const opened = given ? given : createMenu();
+  if (!opened) return nullptr;
+  menu = opened;
+  opened->layer = on_layer ? parseLayer(on_layer) : worldLayer("ui");
+  if (const Any closing = closingComponentOf(opened))
+    closing.set("close_callback", closure([this] { afterMenuClosed(); }));
+  addChild(*opened);
+  setState(State::MENU);
+  return opened;
+}
+
+Object* World::createMenu_() {
+  if (const Any own = callEvent("createMenu").first()) return &own.need<Object>();
+  return Any::global(game().isLight() ? "LightMenu" : "DarkMenu").call<Object*>();
+}
+
+void World::closeMenu_() {
+  if (const Any open = Any(menu)) {
+    if (!open["transitionOut"])
+      callState(open, "close");
+    else if (!open["animate_out"])
+      invoke(open, "transitionOut");
+  }
+  afterMenuClosed();
+}
+
+void World::afterMenuClosed_() {
+  hideHealthBars();
+  menu = nullptr;
+  setState(State::GAMEPLAY);
+}
+
+// --- the health bar
+
+void World::showHealthBars_() {
+  if (game().isLight()) return;
+  if (healthbar) return invoke(&*healthbar, "transitionIn");
+  healthbar = Any::global("HealthBar").call<Object*>();
+  healthbar->layer = worldLayer("ui");
+  addChild(*healthbar);
+}
+
+void World::hideHealthBars_() {
+  if (healthbar && !Any(healthbar)["animate_out"]) invoke(&*healthbar, "transitionOut");
+}
+
+Object* World::getActionBox_(Any wanted) {
+  if (!healthbar) return nullptr;
+  const PartyMember* member = game().findMember(wanted);
+  for (Object* box : Any(healthbar)["action_boxes"].to<Array<Object*>>())
+    if (const PartyMember* shown = Any(box)["chara"].object<PartyMember>(); member && shown && shown->id == member->id)
+      return box;
+  return nullptr;
+}
+
+void World::partyReact_(Any member, Any text, Number display_time) {
+  if (Object* box = getActionBox(member)) invoke(box, "react", text, display_time);
+}
+
+// --- the phone
+
+void World::registerCall_(std::string name, Any scene) { calls.add({name, scene}); }
+
+void World::replaceCall_(std::string name, int index, Any scene) {
+  if (index < 1 || index > calls.size() + 1) script::fail("there is no call " + std::to_string(index) + " to replace");
+  calls.set(index, {name, scene});
+}
+
+void World::setCellFlag_(std::string scene, Any value) { game().setFlag(cell_flag_prefix + scene, value); }
+Any World::getCellFlag_(std::string scene, Any otherwise) {
+  return game().getFlag(cell_flag_prefix + scene, otherwise);
+}

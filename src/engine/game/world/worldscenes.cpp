@@ -1,0 +1,98 @@
+// The world's cutscene, and its camera.
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/vantora.hpp"
+#include "engine/debug/console.hpp"
+#include "engine/game/common/boxes/textbox.hpp"
+#include "engine/game/world/player.hpp"
+#include "engine/game/world/world.hpp"
+#include "engine/game/world/worldcutscene.hpp"
+#include "engine/objects/camera.hpp"
+
+using script::Any;
+
+namespace {
+
+std::string nameOfScript(const Any& script, const Any& entry) {
+  if (script.isFunction()) return "<function>";
+  if (!script.isText()) return "";
+  return script.to<std::string>() + (entry.isText() ? "." + entry.to<std::string>() : "");
+}
+
+// The end of a method that may sleep, where it doesn't.
+script::Wait withoutSleep() {
+  return script::closure([] {}).call<script::Wait>();
+}
+
+// The script of showText, from one of its texts on.
+script::Wait showTextsFrom(int position, const script::Array<Any>& texts, const script::Function& after,
+                           WorldCutscene& cutscene) {
+  if (position > texts.size()) return after ? after.call<script::Wait>(cutscene) : withoutSleep();
+  const auto next = [](int position, script::Array<Any> texts, script::Function after, WorldCutscene& cutscene) {
+    return showTextsFrom(position, texts, after, cutscene);
+  };
+  const script::Function then = script::closure(next, position + 1, texts, after, cutscene);
+  return cutscene.text(texts[position]).then(then);
+}
+
+}  // namespace
+
+// --- cutscenes
+
+bool World::hasCutscene_() { return cutscene && !cutscene->ended; }
+bool World::isInCutscene() { return beginning_cutscene_ || hasCutscene(); }
+bool World::isTextboxOpen_() { return hasCutscene() && cutscene->textbox && cutscene->textbox->stage; }
+
+WorldCutscene* World::startCutscene_(Any script, Rest arguments) {
+  if (hasCutscene())
+    script::fail("Attempt to start a cutscene " + nameOfScript(script, arguments.first()) +
+                 " while already in cutscene " + cutscene->id.value_or(""));
+  if (auto* console = Vantora->field("Console").object<Console>(); console && Any(console)["is_open"]) console->close();
+
+  const Meanwhile beginning(beginning_cutscene_, true);
+  WorldCutscene* const started = script::make<WorldCutscene>(this, script, arguments);
+  // Before its first wait, a script may already have ended itself and started the next.
+  if (!started->ended || !hasCutscene()) cutscene = started;
+  return started;
+}
+
+script::Wait World::stopCutscene_() {
+  WorldCutscene* const stopped = cutscene;
+  if (!stopped) script::fail("Attempt to stop a cutscene while none are active.");
+  stopped->onEnd();
+  if (cutscene == stopped) cutscene = nullptr;  // else one of its callbacks has started the next
+
+  lua_pushthread(script::L);
+  const bool from_inside = Any::pop() == Any(stopped)["coroutine"];
+  return from_inside ? script::Wait{} : withoutSleep();
+}
+
+void World::updateCutscene() {
+  if (hasCutscene())
+    cutscene->update();
+  else
+    cutscene = nullptr;
+}
+
+void World::showText_(Any text, Function after) {
+  const auto show = [](Array<Any> texts, Function after, WorldCutscene& scene) {
+    return showTextsFrom(1, texts, after, scene);
+  };
+  startCutscene(closure(show, text.isTable() ? text : Any(Array<Any>{text}), after));
+}
+
+// --- the camera
+
+Object* World::getCameraTarget_() {
+  if (camera->target && camera->target->stage) return camera->target;
+  return player;
+}
+
+void World::setCameraTarget_(Object* target) { camera->target = target; }
+
+void World::setCameraAttached_(bool attached_x, std::optional<bool> attached_y) {
+  camera->setAttached(attached_x, attached_y);
+}
+void World::setCameraAttachedX_(bool attached) { setCameraAttached(attached, camera->attached_y); }
+void World::setCameraAttachedY_(bool attached) { setCameraAttached(camera->attached_x, attached); }
+
+void World::shakeCamera_(Number across, Number down, Number friction) { camera->shake(across, down, friction); }
