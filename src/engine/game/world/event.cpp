@@ -47,6 +47,7 @@ void Event::postLoad_() {}
 
 void Event::onAdd_(Object* new_parent) {
   if (World* found = worldAround(new_parent)) world = found;
+  if (data && world && !origin_) origin_ = world->map;
 }
 
 void Event::onRemove_(Object* old_parent) {
@@ -59,8 +60,9 @@ World& Event::home() { return world ? *world : *game().world; }
 // --- flags
 
 Event::Text Event::getUniqueID_() {
-  World* in = world ? world : game().world;
-  return Map::uniqueIdOf(unique_id, object_id, in ? static_cast<Map*>(in->map) : nullptr);
+  Map* map = origin_;
+  if (!map && (world || game().world)) map = home().map;
+  return Map::uniqueIdOf(unique_id, object_id, map);
 }
 
 void Event::setFlag_(std::string flag, Any value) {

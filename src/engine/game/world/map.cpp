@@ -3,6 +3,7 @@
 #include "engine/colliders/collider.hpp"
 #include "engine/core/meanwhile.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/events/tileobject.hpp"
 #include "engine/game/world/mapkinds.hpp"
 #include "engine/game/world/tilelayer.hpp"
 #include "engine/game/world/tileset.hpp"

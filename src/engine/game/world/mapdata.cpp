@@ -3,7 +3,7 @@
 #include <numbers>
 
 #include "engine/core/report.hpp"
-#include "utils/maths.hpp"
+#include "utils/texts.hpp"
 
 using script::Any;
 using script::Array;
@@ -79,7 +79,7 @@ std::string lowerCase(std::string text) {
 }
 
 std::string nameFrom(const Any& value) {
-  if (value.isNumber()) return Any(value.as<double>(0)).as<std::string>("");
+  if (value.isNumber()) return utils::numberText(value.as<double>(0));
   if (value.type() == LUA_TBOOLEAN) return value ? "true" : "false";
   return value.as<std::string>().value_or(value.kind());
 }

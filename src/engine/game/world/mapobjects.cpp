@@ -119,13 +119,13 @@ Any askContent(const KindSource& source, World* world, const std::string& kind, 
   const Any mod = Any::global("Mod");
   if (!mod.isTable()) return source.registered(kind, record);
 
-  if (Any made = Vantora->field("modCall").call<Any>(source.function, world, kind, record)) return made;
+  if (Any made = Vantora->modCall(source.function, world, kind, record)) return made;
   if (Any made = fromClassTable(mod, source, kind, record)) return made;
   if (Any made = source.registered(kind, record)) return made;
 
-  const script::Function nextLibrary = Vantora->field("iterLibraries").call<script::Function>();
+  const script::Function nextLibrary(Vantora->iterLibraries());
   while (const Any library = nextLibrary()) {
-    if (Any made = Vantora->field("libCall").call<Any>(library, source.function, world, kind, record)) return made;
+    if (Any made = Vantora->libCall(library, source.function, world, kind, record)) return made;
     if (Any made = fromClassTable(mod["libs"][library], source, kind, record)) return made;
   }
   return {};

@@ -1,6 +1,4 @@
 // A map's tilesets, and what is drawn with them: tile layers and tile objects.
-#include <numbers>
-
 #include "engine/core/report.hpp"
 #include "engine/game/world/events/tileobject.hpp"
 #include "engine/game/world/map.hpp"
@@ -9,6 +7,7 @@
 #include "engine/game/world/world.hpp"
 #include "engine/mods/registry.hpp"
 #include "utils/maps.hpp"
+#include "utils/radians.hpp"
 
 using script::Any;
 
@@ -120,5 +119,5 @@ TileObject* Map::createTileObject_(MapObject record, Number x, Number y, Number 
   if (!object_width) object_width = record["width"].as<double>();
   if (!object_height) object_height = record["height"].as<double>();
   return script::make<TileObject>(tileset, tile, x.value_or(record.x()), y.value_or(record.y()), object_width,
-                                  object_height, record.rotation() * std::numbers::pi / 180, flip_x, flip_y);
+                                  object_height, utils::radians(record.rotation()), flip_x, flip_y);
 }

@@ -7,6 +7,7 @@
 #include "engine/game/world/world.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/sprite.hpp"
+#include "engine/objects/debuglines.hpp"
 
 void Container::build(Any at_x, Any at_y, const Properties& properties, const char* picture, platform::Rect foot) {
   struct Options : story::Options {
@@ -30,7 +31,7 @@ void Container::build(Any at_x, Any at_y, const Properties& properties, const ch
 
 void Container::onAdd_(Object* new_parent) {
   BASE(Event, onAdd)(new_parent);
-  if (getFlag("opened")) sprite->setFrame(OPEN);
+  if (getFlag("opened")) sprite->setFrame(open_frame);
 }
 
 bool Container::onInteract_(Object*, Text) {
@@ -39,7 +40,7 @@ bool Container::onInteract_(Object*, Text) {
     return true;
   }
   Assets->playSound(openingSound());
-  sprite->setFrame(OPEN);
+  sprite->setFrame(open_frame);
   setFlag("opened", true);
   if (giveContents()) story::setFlag(set_flag, set_value);
   return true;
@@ -68,11 +69,10 @@ void Container::closeAgain() { setFlag("opened", false); }
 
 std::vector<std::string> Container::getDebugInfo_() {
   const auto rule = [](const char* name) { return nameFrom(game().getConfig(name)); };
-  story::DebugLines lines{BASE(Event, getDebugInfo)()};
-  lines.ifSet("Item", item.get().isTable() ? item.get()["id"] : item.get());
-  if (money && game().isLight())
-    lines.ifSet(rule("lightCurrency"), rule("lightCurrencyShort") + " " + nameFrom(*money));
-  else if (money)
-    lines.ifSet("Money", rule("darkCurrencyShort") + " " + nameFrom(*money));
-  return lines.truth("Opened", bool(getFlag("opened")));
+  DebugLines lines{BASE(Event, getDebugInfo)()};
+  lines.add("Item", story::shown(item.get().isTable() ? item.get()["id"] : item.get()));
+  if (money && game().isLight()) lines.add(rule("lightCurrency"), rule("lightCurrencyShort") + " " + nameFrom(*money));
+  if (money && !game().isLight()) lines.add("Money", rule("darkCurrencyShort") + " " + nameFrom(*money));
+  lines.add("Opened", bool(getFlag("opened")));
+  return lines;
 }

@@ -21,7 +21,7 @@ class Container : public Event {
 
  protected:
   using Pages = std::vector<std::string>;
-  enum Frame { CLOSED = 1, OPEN };
+  static constexpr int closed_frame = 1, open_frame = 2;
 
   void build(Any x, Any y, const Properties& properties, const char* picture, platform::Rect foot);
 

@@ -6,6 +6,7 @@
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
+#include "engine/objects/debuglines.hpp"
 
 void Interactable::init_(Any at_x, Any at_y, Any shape, Properties properties) {
   struct Options : story::Options {
@@ -53,9 +54,14 @@ void Interactable::applyTileObject_(MapObject record, Map& map) {
 }
 
 std::vector<std::string> Interactable::getDebugInfo_() {
-  story::DebugLines lines{BASE(Event, getDebugInfo)()};
-  lines.ifSet("Cutscene", cutscene).ifSet("Script", script).ifSet("Set Flag", set_flag).ifSet("Set Value", set_value);
-  return lines.truth("Once", once).ifSet("Text length", text.get().isTable() ? text.get().size() : 0);
+  DebugLines lines{BASE(Event, getDebugInfo)()};
+  lines.add("Cutscene", story::shown(cutscene));
+  lines.add("Script", script);
+  lines.add("Set Flag", set_flag);
+  lines.add("Set Value", story::shown(set_value));
+  lines.add("Once", once);
+  lines.add("Text length", text.get().isTable() ? text.get().size() : 0);
+  return lines;
 }
 
 SCRIPT_CLASS(Interactable, Event) {}

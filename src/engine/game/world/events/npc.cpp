@@ -1,6 +1,5 @@
 #include "engine/game/world/events/npc.hpp"
 
-#include "engine/game/game.hpp"
 #include "engine/game/world/events/story.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
@@ -44,9 +43,8 @@ std::optional<bool> NPC::onInteract_(Object* player, Text direction) {
 
   const bool has_text = text && (!text.get().isTable() || text.get().size() > 0);
   if (!cutscene && !has_text) return {};
-  World& home = world ? *world : *game().world;
-  WorldCutscene* scene = cutscene ? home.startCutscene(cutscene.get(), Rest{this, player, direction})
-                                  : story::say(home, text, interact_count, this, talk);
+  WorldCutscene* scene = cutscene ? home().startCutscene(cutscene.get(), Rest{this, player, direction})
+                                  : story::say(home(), text, interact_count, this, talk);
   if (scene) scene->after(closure([this] { onTextEnd(); }));
   return true;
 }
@@ -65,7 +63,8 @@ void NPC::showIdleSprite() {
 }
 
 void NPC::update_() {
-  if (isActive()) followPath();
+  const auto route = isActive() ? findPath() : std::nullopt;
+  if (route) followPath(*route);
   BASE(Character, update)();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/game/world/events/story.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
+#include "engine/objects/debuglines.hpp"
 
 void Script::init_(Any at_x, Any at_y, Any shape, Properties properties) {
   struct Options : story::Options {
@@ -47,9 +48,14 @@ void Script::draw_() {
 }
 
 std::vector<std::string> Script::getDebugInfo_() {
-  story::DebugLines lines{BASE(Event, getDebugInfo)()};
-  lines.ifSet("Cutscene", cutscene).ifSet("Script", script).ifSet("Set Flag", set_flag).ifSet("Set Value", set_value);
-  return lines.truth("Once", once).truth("Temp", temp);
+  DebugLines lines{BASE(Event, getDebugInfo)()};
+  lines.add("Cutscene", story::shown(cutscene));
+  lines.add("Script", script);
+  lines.add("Set Flag", set_flag);
+  lines.add("Set Value", story::shown(set_value));
+  lines.add("Once", once);
+  lines.add("Temp", temp);
+  return lines;
 }
 
 SCRIPT_CLASS(Script, Event) {}

@@ -4,6 +4,7 @@
 #include "engine/game/world/events/story.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/objects/debuglines.hpp"
 
 void SetFlagEvent::init_(Any at_x, Any at_y, Any shape, Properties properties) {
   struct Options : Properties {
@@ -36,10 +37,12 @@ std::optional<bool> SetFlagEvent::onEnter_(Character& character) {
 }
 
 std::vector<std::string> SetFlagEvent::getDebugInfo_() {
-  story::DebugLines lines{BASE(Event, getDebugInfo)()};
-  lines.ifSet("Flag", flag).ifSet("Value", value);
-  if (once) lines.truth("Once", once);
-  return lines.ifSet("Map Flag", map_flag);
+  DebugLines lines{BASE(Event, getDebugInfo)()};
+  lines.add("Flag", flag);
+  lines.add("Value", story::shown(value));
+  if (once) lines.add("Once", true);
+  lines.add("Map Flag", map_flag);
+  return lines;
 }
 
 SCRIPT_CLASS(SetFlagEvent, Event) { script::Any::global("SetFlagEvent").set("id", "setflag"); }

@@ -79,14 +79,6 @@ bool flagHolds(const std::string& flag, const Any& value, World* world) {
   return value.absent() ? bool(found) : found == value;
 }
 
-DebugLines& DebugLines::ifSet(const std::string& label, const Any& value) {
-  if (value) push_back(label + ": " + nameFrom(value));
-  return *this;
-}
-
-DebugLines& DebugLines::truth(const std::string& label, bool value) {
-  push_back(label + (value ? ": True" : ": False"));
-  return *this;
-}
+Text shown(const Any& value) { return value ? nameFrom(value) : Text(); }
 
 }  // namespace story

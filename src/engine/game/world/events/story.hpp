@@ -1,4 +1,4 @@
-// What several kinds of events do alike: run a script, set a flag, say their lines, test a flag, describe themselves.
+// What several kinds of events do alike: run a script, set a flag, say their lines, test a flag.
 #pragma once
 
 #include "engine/game/world/mapdata.hpp"
@@ -40,10 +40,7 @@ std::tuple<Text, bool, Any> readFlagTest(const Properties& properties);
 // The game's flag, or else the one of the world's map, has that value, or without one is set at all.
 bool flagHolds(const std::string& flag, const Any& value, World* world);
 
-// What the developer tools show of an event.
-struct DebugLines : std::vector<std::string> {
-  DebugLines& ifSet(const std::string& label, const Any& value);
-  DebugLines& truth(const std::string& label, bool value);
-};
+// For the developer tools: as scripts write it, and nothing for false.
+Text shown(const Any& value);
 
 }  // namespace story

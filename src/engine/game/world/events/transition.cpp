@@ -2,8 +2,8 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/game/world/character.hpp"
-#include "engine/game/world/events/story.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/objects/debuglines.hpp"
 
 void Transition::init_(Any at_x, Any at_y, Any shape, Properties properties) {
   struct Options : Properties {
@@ -54,10 +54,15 @@ void Transition::leadToMap(const Target& goal, const std::string& facing) {
 }
 
 std::vector<std::string> Transition::getDebugInfo_() {
-  story::DebugLines lines{BASE(Event, getDebugInfo)()};
+  DebugLines lines{BASE(Event, getDebugInfo)()};
   const Target goal = *target;
-  lines.ifSet("Map", goal.map()).ifSet("Shop", goal.shop()).ifSet("X", goal.x()).ifSet("Y", goal.y());
-  return lines.ifSet("Marker", goal.marker()).ifSet("Facing", goal.facing());
+  lines.add("Map", goal.map());
+  lines.add("Shop", goal.shop());
+  lines.add("X", goal.x());
+  lines.add("Y", goal.y());
+  lines.add("Marker", goal.marker());
+  lines.add("Facing", goal.facing());
+  return lines;
 }
 
 SCRIPT_CLASS(Transition, Event) {}

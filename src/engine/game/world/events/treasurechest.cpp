@@ -15,7 +15,7 @@ Container::Pages TreasureChest::foundText(const std::string& name) const {
 }
 
 void TreasureChest::closeAgain() {
-  sprite->setFrame(CLOSED);
+  sprite->setFrame(closed_frame);
   Container::closeAgain();
 }
 

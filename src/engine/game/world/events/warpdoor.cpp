@@ -119,7 +119,7 @@ void WarpDoor::shutBehind() {
 
 void WarpDoor::arrive(WorldCutscene& scene, const std::string& name) {
   const Function opened = closure([] { Assets->playSound("dooropen"); });
-  scene.loadMap(Rest{maps->find(name), markers->find(name).value_or("spawn"), "down", opened});
+  scene.loadMap(maps->find(name), Rest{markers->find(name).value_or("spawn"), "down", opened});
   home().fader->fadeIn(Any(), Fader::Options().speed(door_fade_in));
 }
 
