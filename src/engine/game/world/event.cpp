@@ -37,7 +37,8 @@ void Event::init_(Any given_x, Any given_y, Any shape, Any given_height) {
   BASE(Object, init)(outline.x(), outline.y(), outline.width(), outline.height());
   _default_collider = script::make<Hitbox>(this, 0, 0, width, height);
   if (outline.polygon())
-    collider = utils::call<Collider*>("colliderFromShape", this, MapObject().shape("polygon").polygon(outline.polygon()));
+    collider =
+        utils::call<Collider*>("colliderFromShape", this, MapObject().shape("polygon").polygon(outline.polygon()));
   else
     collider = _default_collider;
 }
@@ -91,7 +92,8 @@ void Event::setSprite_(Any texture, Number speed, std::optional<bool> use_size) 
   addChild(*sprite);
 
   const double shown_width = sprite->width * event_sprite_scale, shown_height = sprite->height * event_sprite_scale;
-  if (!collider || collider == _default_collider) collider = script::make<Hitbox>(this, 0, 0, shown_width, shown_height);
+  if (!collider || collider == _default_collider)
+    collider = script::make<Hitbox>(this, 0, 0, shown_width, shown_height);
   if (use_size != false) setSize(shown_width, shown_height);
 }
 

@@ -59,9 +59,9 @@ void Map::init_(World* owner, std::optional<MapData> given) {
   border = options.border();
   bg_color = backgroundOfMap(record);
 
-  for (Value* lookup : std::initializer_list<Value*>{
-           &layers, &image_layers, &hitboxes_by_id, &hitboxes_by_name, &markers, &paths, &shape_layers, &shapes_by_id,
-           &shapes_by_name, &events_by_name, &events_by_id, &events_by_layer, &tileset_gids})
+  for (Value* lookup : std::initializer_list<Value*>{&layers, &image_layers, &hitboxes_by_id, &hitboxes_by_name,
+                                                     &markers, &paths, &shape_layers, &shapes_by_id, &shapes_by_name,
+                                                     &events_by_name, &events_by_id, &events_by_layer, &tileset_gids})
     *lookup = Any::table();
   populateTilesets(record.tilesets());
   timer = script::make<Timer>();

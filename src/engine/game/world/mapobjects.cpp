@@ -3,9 +3,9 @@
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/events/tileobject.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/mapkinds.hpp"
-#include "engine/game/world/events/tileobject.hpp"
 #include "engine/game/world/tileset.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/mods/registry.hpp"
@@ -152,7 +152,8 @@ void Map::loadObjects_(MapLayer layer, double depth, Text layer_type) {
     }
     measureObject(*this, record);
     if (!objectMayLoad(*this, record)) continue;
-    Object* object = controllers ? loadController(record.objectKind(), record) : loadObject(record.objectKind(), record);
+    Object* object =
+        controllers ? loadController(record.objectKind(), record) : loadObject(record.objectKind(), record);
     if (!object) continue;
 
     placeObject(*this, *object, record, layer, depth);

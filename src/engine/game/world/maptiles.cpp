@@ -92,7 +92,8 @@ void Map::setTile_(double x, double y, Rest tile) {
     tile.pop_back();
   }
   TileLayer* layer = getTileLayer(layer_name);
-  if (!layer) return warn(describe() + " has no tile layer" + (layer_name ? " \"" + *layer_name + "\"" : "") + " for setTile");
+  if (!layer)
+    return warn(describe() + " has no tile layer" + (layer_name ? " \"" + *layer_name + "\"" : "") + " for setTile");
 
   const Any gid_or_tileset = tile.take<Any>("the tile");
   const Number index = tile.take<Number>("the tile's index or column");

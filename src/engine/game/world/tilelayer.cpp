@@ -7,8 +7,8 @@
 
 namespace {
 
-constexpr double block_side = 512;      // pixels, at most
-constexpr size_t blocks_kept = 24;      // beyond so many, those out of view give their memory back
+constexpr double block_side = 512;       // pixels, at most
+constexpr size_t blocks_kept = 24;       // beyond so many, those out of view give their memory back
 constexpr int most_blocks_in_view = 64;  // from farther away, tiles are drawn one by one
 constexpr double most_empty_cells = 2000 * 2000;
 

@@ -50,7 +50,9 @@ class TileLayer : public Object {
   };
   struct Cells {  // from the first up to, not including, the second
     int left, top, right, bottom;
-    bool holds(Cell cell) const { return cell.column >= left && cell.column < right && cell.row >= top && cell.row < bottom; }
+    bool holds(Cell cell) const {
+      return cell.column >= left && cell.column < right && cell.row >= top && cell.row < bottom;
+    }
     template <class F>
     void each(F&& visit) const {
       for (int row = top; row < bottom; ++row)

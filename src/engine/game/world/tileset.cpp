@@ -85,7 +85,8 @@ std::pair<std::string, Texture*> Tileset::findPicture(const std::string& image, 
 }
 
 void Tileset::cutPicture() {
-  if (tile_count > most_tiles_in_a_picture) script::fail("The tileset [" + path + "] has more tiles than a picture holds");
+  if (tile_count > most_tiles_in_a_picture)
+    script::fail("The tileset [" + path + "] has more tiles than a picture holds");
   const double per_row = std::max(1.0, columns);
   for (int tile = 0; tile < tile_count; ++tile) {
     const double left = margin + std::fmod(tile, per_row) * (tile_width + spacing);
@@ -146,7 +147,8 @@ void Tileset::drawGridTile_(double tile, Number x, Number y, Number given_width,
   const double center_x = x.value_or(0) + width * scale_x / 2;
   const double center_y = y.value_or(0) + cell_height - height * scale_y / 2;
 
-  // The editor flips along the diagonal first. That is a quarter turn of a mirrored tile, whose axes have changed places.
+  // The editor flips along the diagonal first. That is a quarter turn of a mirrored tile, whose axes have changed
+  // places.
   if (flip_diagonal) flip_y = std::exchange(flip_x, !flip_y);
   drawFrame(frame, center_x, center_y, flip_diagonal ? -std::numbers::pi / 2 : 0, flip_x ? -scale_x : scale_x,
             flip_y ? -scale_y : scale_y, width / 2, height / 2);

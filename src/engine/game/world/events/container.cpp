@@ -6,8 +6,8 @@
 #include "engine/game/world/events/story.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/mods/registry.hpp"
-#include "engine/objects/sprite.hpp"
 #include "engine/objects/debuglines.hpp"
+#include "engine/objects/sprite.hpp"
 
 void Container::build(Any at_x, Any at_y, const Properties& properties, const char* picture, platform::Rect foot) {
   struct Options : story::Options {
@@ -59,7 +59,8 @@ bool Container::giveContents() {
     const std::string name = nameFrom(*money) + " " + nameFrom(game().getConfig("darkCurrency"));
     game().money += *money;
     pages = foundText(name);
-    pages.push_back("* ([color:yellow]" + name + "[color:reset] was added to your [color:yellow]MONEY HOLE[color:reset].)");
+    pages.push_back("* ([color:yellow]" + name +
+                    "[color:reset] was added to your [color:yellow]MONEY HOLE[color:reset].)");
   }
   home().showText(Any::of(pages), taken ? Function() : closure([this] { closeAgain(); }));
   return taken;

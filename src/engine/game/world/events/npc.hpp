@@ -18,11 +18,11 @@ class NPC : public PathWalker {
   FIELD(bool, talk) = true;   // its mouth moves with the text
   FIELD(Text, talk_sprite);
 
-  FIELD(Text, script);            // runs first, with (npc, player, facing)
-  FIELD(Text, set_flag);          // set before the cutscene begins
-  FIELD(Value, set_value){this};  // none: true
-  FIELD(Value, cutscene){this};   // gets what the script gets, and takes the place of the text
-  FIELD(Value, text){this};       // a list of lines, or one such list for each interaction
+  FIELD(Text, script);                        // runs first, with (npc, player, facing)
+  FIELD(Text, set_flag);                      // set before the cutscene begins
+  FIELD(Value, set_value){this};              // none: true
+  FIELD(Value, cutscene){this};               // gets what the script gets, and takes the place of the text
+  FIELD(Value, text){this};                   // a list of lines, or one such list for each interaction
   FIELD(double, interact_count) = 0;          // in this visit of the map
   FIELD(double, interact_buffer) = 5.0 / 30;  // seconds in which the player can't interact again
 

@@ -18,8 +18,9 @@ class PushBlock : public Event {
   FIELD(double, push_time) = 0.2;  // seconds
   FIELD(Text, push_sound);
   FIELD(bool, press_buttons) = true;
-  FIELD(bool, lock_in_place) = false;      // once it is solved
-  FIELD(std::optional<bool>, input_lock);  // the player waits for each push; none: as the rule "pushBlockInputLock" says
+  FIELD(bool, lock_in_place) = false;  // once it is solved
+  FIELD(std::optional<bool>,
+        input_lock);  // the player waits for each push; none: as the rule "pushBlockInputLock" says
   // where reset puts it
   FIELD(double, start_x) = 0;
   FIELD(double, start_y) = 0;

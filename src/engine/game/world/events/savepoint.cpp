@@ -39,7 +39,8 @@ bool Savepoint::onInteract_(Object* player, Text facing) {
 void Savepoint::onTextEnd_() {
   if (!world) return;
   if (heals)
-    game().party_data.get().each([](const Any&, const Any& member) { member.need<PartyMember>().heal(HUGE_VAL, false); });
+    game().party_data.get().each(
+        [](const Any&, const Any& member) { member.need<PartyMember>().heal(HUGE_VAL, false); });
   world->openMenu(makeMenu());
 }
 

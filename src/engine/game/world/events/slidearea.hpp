@@ -1,4 +1,5 @@
-// A slope. The player who walks in from above or from the side slides to its foot, or to a wall; from below it is solid.
+// A slope. The player who walks in from above or from the side slides to its foot, or to a wall; from below it is
+// solid.
 #pragma once
 
 #include "engine/game/world/event.hpp"

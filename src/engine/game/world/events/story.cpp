@@ -70,7 +70,8 @@ WorldCutscene* say(World& world, const Any& text, double interaction, Character*
 
 std::tuple<Text, bool, Any> readFlagTest(const Properties& properties) {
   properties.read<Text>("flag");  // for the message, should it be of a wrong kind
-  return utils::call<std::tuple<Text, bool, Any>>("parseFlagProperties", "flag", "inverted", "value", nullptr, properties);
+  return utils::call<std::tuple<Text, bool, Any>>("parseFlagProperties", "flag", "inverted", "value", nullptr,
+                                                  properties);
 }
 
 bool flagHolds(const std::string& flag, const Any& value, World* world) {

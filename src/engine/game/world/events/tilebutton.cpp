@@ -31,8 +31,8 @@ void TileButton::init_(Any at_x, Any at_y, Any shape, std::optional<Properties> 
   BASE(Event, init)(at_x, at_y, shape);
   const Options options{{properties.value_or(Properties())}};
   idle_sprite = story::firstOf({options.sprite(), own_idle_sprite, "world/events/glowtile/idle"});
-  pressed_sprite = story::firstOf(
-      {options.pressedsprite(), options.sprite(), own_pressed_sprite, own_idle_sprite, "world/events/glowtile/pressed"});
+  pressed_sprite = story::firstOf({options.pressedsprite(), options.sprite(), own_pressed_sprite, own_idle_sprite,
+                                   "world/events/glowtile/pressed"});
   on_sound = options.onsound();
   off_sound = options.offsound();
   block_activated = options.blocks();

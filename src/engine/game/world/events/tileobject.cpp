@@ -5,7 +5,8 @@
 void TileObject::init_(Tileset& source, double index, Number at_x, Number at_y, Number given_width, Number given_height,
                        Number angle, bool flip_across, bool flip_down) {
   const auto [own_width, own_height] = source.getTileSize(index);
-  BASE(Event, init)(at_x.value_or(0), at_y.value_or(0), given_width.value_or(own_width), given_height.value_or(own_height));
+  BASE(Event, init)
+  (at_x.value_or(0), at_y.value_or(0), given_width.value_or(own_width), given_height.value_or(own_height));
   tileset = &source;
   tile = index;
   rotation = angle.value_or(0);

@@ -18,5 +18,5 @@ class TileObject : public Event {
   METHOD(init)
   void init_(Tileset& tileset, double tile, Number x = {}, Number y = {}, Number width = {}, Number height = {},
              Number rotation = {}, bool flip_x = false, bool flip_y = false);  // the tile's own size, unless given
-  void draw_() override;  // the tile alone, no children
+  void draw_() override;                                                       // the tile alone, no children
 };

@@ -78,7 +78,8 @@ bool WarpDoor::onInteract_(Object*, Text) {
   if (open)
     home().startCutscene(closure(greet));
   else
-    home().showText("* (It's a lone doorframe.)[wait:5]\n* (But for some reason,[wait:5] you can't\nsee through it...)");
+    home().showText(
+        "* (It's a lone doorframe.)[wait:5]\n* (But for some reason,[wait:5] you can't\nsee through it...)");
   return true;
 }
 
@@ -104,8 +105,9 @@ script::Wait WarpDoor::travel(WorldCutscene& scene, const std::string& name) {
 
   const auto wait = [](WorldCutscene& scene, double seconds) { return scene.wait(seconds); };
   const auto end = [this](WorldCutscene& scene, std::string name) { arrive(scene, name); };
-  const Function journey = steps(closure(wait, scene, door_stays_open), [this] { shutBehind(); },
-                                 closure(wait, scene, door_darkness), closure(end, scene, name));
+  const Function journey = steps(
+      closure(wait, scene, door_stays_open), [this] { shutBehind(); }, closure(wait, scene, door_darkness),
+      closure(end, scene, name));
   return scene.text("* (The door opened...)").then(journey);
 }
 
