@@ -16,6 +16,7 @@ class Fader;
 class Follower;
 class Map;
 class MusicHandler;
+class NPC;
 class OverworldSoul;
 class PartyMember;
 class Player;
@@ -124,7 +125,7 @@ class World : public Object {
   void spawnParty_(Any marker = {}, std::optional<Array<Any>> party = {}, std::optional<Array<Any>> extra = {},
                    Any facing = {});
   METHOD(spawnFollower) Follower* spawnFollower_(Any follower, FollowerOptions options = {});  // or an actor
-  METHOD(spawnNPC) Object* spawnNPC_(Any actor, Number x = {}, Number y = {}, Any properties = {});
+  METHOD(spawnNPC) NPC* spawnNPC_(Any actor, Number x = {}, Number y = {}, Any properties = {});
   // (bullet), (id, its arguments...) or (texture, x, y)
   METHOD(spawnBullet) WorldBullet* spawnBullet_(Any bullet = {}, Rest arguments = {});
   METHOD(spawnObject) Object* spawnObject_(Object& object, Any layer = {});

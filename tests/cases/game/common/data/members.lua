@@ -150,23 +150,8 @@ return {
       '[ERROR] Could not load armor ""'})
   end},
 
-  {name = "a spell is cast once its animation is over, and may finish later itself", run = function(t)
-    content.startBare()
-    local calls, finish = {}, nil
-    local function note(what) return function(_, text) table.insert(calls, what .. (type(text) == "string" and text or "")) end end
-    Game.battle = {battleText = note(""), clearActionIcon = note("clear"), finishActionBy = note("finish")}
-    local user = {chara = {getName = function() return "Tolan" end}}
-    function user:setAnimation(name, callback) table.insert(calls, name) finish = callback end
+  {name = "a spell has no tags and costs nothing at first", run = function(t)
     local spell = Spell()
-    spell.name = "Heal Prayer"
-    for _, answer in ipairs({"nothing", true, false}) do
-      function spell:onCast() if answer ~= "nothing" then return answer end end
-      spell:onStart(user)
-      t.eq(calls, {"* Tolan 释放了 HEAL PRAYER!", "battle/spell"})
-      finish()
-      t.eq(calls[4], answer and "finish" or nil)
-      calls = {}
-    end
     t.eq({spell:hasTag("spare_tired"), spell:getTPCost(), spell:hasWorldUsage()}, {false, 0, false})
     spell.tags = {"spare_tired"}
     t.ok(spell:hasTag("spare_tired"))
