@@ -44,7 +44,10 @@ std::string_view slice(std::string_view text, Number start, Number end) {
 
 std::vector<std::string> characters(std::string_view text) {
   std::vector<std::string> all;
-  for (; !text.empty(); text.remove_prefix(all.back().size())) all.emplace_back(slice(text, 1, 1));
+  for (const char byte : text) {
+    if (all.empty() || startsCharacter(byte)) all.emplace_back();
+    all.back() += byte;
+  }
   return all;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/game/common/boxes/choicebox.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/common/boxes/answering.hpp"
 #include "engine/input/input.hpp"
