@@ -7,7 +7,7 @@
 #include "engine/core/vantora.hpp"
 #include "utils/texts.hpp"
 
-void Input::init_() {
+void Input::setUp() {
   for (const auto& [group, key] : {std::pair("shift", "shift"), {"ctrl", "ctrl"}, {"alt", "alt"}, {"cmd", "gui"}}) {
     const Array<std::string> both = {std::string("l") + key, std::string("r") + key};
     key_groups.set(group, both);

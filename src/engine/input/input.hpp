@@ -45,7 +45,7 @@ class Input : public script::Instance {
   using Flags = script::Keyed<bool>;
   static constexpr bool service = true;
 
-  METHOD(init) void init_();
+  void setUp();
   METHOD(update) void update_();  // at the start of a tick, before its events
 
   // What the engine does with each kind of event, by name. The current state hears of it afterwards (inputevents.cpp).

@@ -55,7 +55,7 @@ class TextInput : public script::Instance {
   FIELD(double, flash_timer) = 0;         // the caret shows in the first half of each second
   FIELD(double, return_grace_timer) = 2;  // frames in which Return may still be the press that opened the editor
 
-  METHOD(init) void init_() { input = {""}; }
+  void setUp() { input = {""}; }
   METHOD(attachInput) void attachInput_(Array<std::string> lines, Any options = {});
   METHOD(updateInput) void updateInput_(Array<std::string> lines);
   METHOD(endInput) void endInput_();
