@@ -9,7 +9,6 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
-#include "engine/debug/console.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
 #include "platform/files.hpp"
@@ -20,8 +19,8 @@ using script::Any;
 
 namespace {
 
-Console* engineConsole() { return Vantora->field("Console").object<Console>(); }
-bool consoleIsClosed() { return !engineConsole() || !engineConsole()->is_open; }
+Any engineConsole() { return Vantora->field("Console"); }
+bool consoleIsClosed() { return !engineConsole() || !engineConsole()["is_open"]; }
 
 // --- keys that work everywhere
 
@@ -105,7 +104,7 @@ void runDeveloperKey(const std::string& key) {
     closeDebugMenu();
   } else if (Input->is("console", key) && !closeDebugMenu() && engineConsole() && consoleIsClosed()) {
     Input->clear("console");
-    engineConsole()->open();
+    script::invoke(engineConsole(), "open");
   }
 }
 

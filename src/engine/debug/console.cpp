@@ -54,6 +54,15 @@ std::string prefixAt(TextInput::Place place) {
   return place == single ? "> " : place == start ? "┌ " : place == middle ? "│ " : "└ ";
 }
 
+// Without the bridge, which would take the last nil of print(1, nil) for an argument that isn't there.
+int printToLog(lua_State* thread) {
+  const script::Running running(thread);
+  std::string line;
+  for (int i = 1, count = lua_gettop(thread); i <= count; ++i) line += (i > 1 ? "    " : "") + spelledOut(Any::at(i));
+  Any::at(lua_upvalueindex(1)).need<Console>().log(line);
+  return 0;
+}
+
 void setOwn(const Any& table, const char* name, const Any& value) { Any::global("rawset").call(table, name, value); }
 
 }  // namespace
@@ -106,11 +115,9 @@ void Console::error_(Any value) {
 void Console::makeScope() {
   const Any globals = Any::global("_G");
   const Any scope = script::table("update", closure([] {}));  // runs every tick
-  scope.set("print", closure([this](Rest values) {
-              std::string line;
-              for (size_t i = 0; i < values.size(); ++i) line += (i > 0 ? "    " : "") + spelledOut(values[i]);
-              log(values.empty() ? "nil" : line);
-            }));
+  script::push(this);
+  lua_pushcclosure(script::L, printToLog, 1);
+  scope.set("print", Any::pop());
   scope.set("clear", closure([this] { history.clear(); }));
   scope.set("stack", closure([this] { warn(Any::global("debug")["traceback"].call<std::string>("", 2).substr(1)); }));
   scope.set("giveItem", closure([this](Any id) {
