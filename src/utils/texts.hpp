@@ -17,8 +17,8 @@ UTILITY(trim)
 std::string numberText(double number);  // as scripts write it: "57", "0.5"
 
 // Characters, for native loops.
-std::string valid(std::string_view text);                                           // a mark for what isn't UTF-8
-size_t length(std::string_view text);                                               // an error if it isn't UTF-8
+std::string valid(std::string_view text);  // a mark for what isn't UTF-8
+size_t length(std::string_view text);      // an error if it isn't UTF-8
 std::vector<std::string> characters(std::string_view text);
 std::string_view slice(std::string_view text, Number start = {}, Number end = {});  // what `sub` gives, in place
 

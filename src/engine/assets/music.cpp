@@ -154,5 +154,5 @@ SCRIPT_CLASS(Music) {
   Any::global("Music").set("new", script::closure(make));
   Any::global("Music").set("lib", Any::global("MusicHandler"));
   script::setOperator(*script::native<class Music>, "__call",
-                       script::closure([](Any, script::Rest arguments) { return newMusic(arguments); }));
+                      script::closure([](Any, script::Rest arguments) { return newMusic(arguments); }));
 }

@@ -69,7 +69,7 @@ class Vantora : public script::Instance {
   // A mod's life (modlife.lua) and what it needs (modlife.cpp)
   HOOK(startMod)  // (id, save_id, save_name, after)
   HOOK(returnToMenu)
-  HOOK(quickReload)  // ("temp", "save" or "none")
+  HOOK(quickReload)                                  // ("temp", "save" or "none")
   METHOD(quit) void quit_(script::Any result = {});  // an exit code, or "restart"
   METHOD(stopAudio) void stopAudio_();
   METHOD(resetConstants) void resetConstants_();

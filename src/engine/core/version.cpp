@@ -61,7 +61,8 @@ int VersionNumber::compare_(VersionNumber& other) {
 }
 
 std::string VersionNumber::text() const {
-  return fmt::format("{}.{}.{}{}{}", major, minor, patch, prerelease ? "-" + *prerelease : "", build ? "+" + *build : "");
+  return fmt::format("{}.{}.{}{}{}", major, minor, patch, prerelease ? "-" + *prerelease : "",
+                     build ? "+" + *build : "");
 }
 
 SCRIPT_CLASS(VersionNumber) {

@@ -46,7 +46,9 @@ Console::Line parseLogLine(const std::string& text) {
 
 std::string spelledOut(const Any& value) { return value.isTable() ? utils::dump(value) : utils::show(value); }
 
-std::string messageIn(const Any& problem) { return utils::show(problem.isTable() && problem["msg"] ? problem["msg"] : problem); }
+std::string messageIn(const Any& problem) {
+  return utils::show(problem.isTable() && problem["msg"] ? problem["msg"] : problem);
+}
 
 // In front of a line, by its place among those that are typed together.
 std::string prefixAt(TextInput::Place place) {
@@ -226,7 +228,8 @@ void Console::print_(Line line, double at_x, double at_y) {
     }
     const std::string text = piece.to<std::string>("a piece of the log");
     Draw->setColor(ink * Color{0.5, 0.5, 0.5, 0.5});
-    for (const auto& [dx, dy] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}}) Graphics->print(text, at_x + dx, at_y + dy);
+    for (const auto& [dx, dy] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}})
+      Graphics->print(text, at_x + dx, at_y + dy);
     Draw->setColor(ink);
     Graphics->print(text, at_x, at_y);
     at_x += font->getWidth(text);

@@ -80,7 +80,9 @@ std::optional<std::vector<DeclaredAction>> declaredBy(const Any& mod) {
   return actions;
 }
 
-std::vector<DeclaredAction> actionsOf(const Any& mod) { return declaredBy(mod).value_or(std::vector<DeclaredAction>()); }
+std::vector<DeclaredAction> actionsOf(const Any& mod) {
+  return declaredBy(mod).value_or(std::vector<DeclaredAction>());
+}
 
 Array<Any> installedMods() { return Mods->getMods().to<Array<Any>>("the list of mods"); }
 

@@ -67,7 +67,8 @@ void Input::addHandlers() {
                  active_gamepad.reset();
                  passClickOn("onMousePressed", x, y, more);
                }));
-  handlers.set("mousereleased", closure([](double x, double y, Rest more) { passClickOn("onMouseReleased", x, y, more); }));
+  handlers.set("mousereleased",
+               closure([](double x, double y, Rest more) { passClickOn("onMouseReleased", x, y, more); }));
   handlers.set("mousemoved", closure([this](double x, double y, double dx, double dy, Any is_touch) {
                  callEvent("onMouseMoved", getMousePosition(x, y), getMousePosition(dx, dy, true), is_touch);
                }));

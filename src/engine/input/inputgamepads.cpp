@@ -22,7 +22,8 @@ void Input::addGamepadHandlers() {
                  onKeyPressed(keyOfButton(button), false);
                }));
   handlers.set("padreleased", closure([this](int64_t, std::string button) { onKeyReleased(keyOfButton(button)); }));
-  handlers.set("padmoved", closure([this](int64_t pad, std::string axis, double value) { moveAxis(pad, axis, value); }));
+  handlers.set("padmoved",
+               closure([this](int64_t pad, std::string axis, double value) { moveAxis(pad, axis, value); }));
 }
 
 std::tuple<bool, std::string> Input::isGamepad_(std::string key) {

@@ -228,8 +228,8 @@ void TextInput::pressReturn() {
 void TextInput::eraseOne(int step) {
   if (selecting) return removeSelection();
   if (step < 0 && caret() > Spot{1, 0}) {
-    const Spot from = cursor_x <= 0 ? endOf(cursor_y - 1)
-                                    : Spot{cursor_y, Input->ctrl() ? std::get<0>(ctrlLeft()) : cursor_x - 1};
+    const Spot from =
+        cursor_x <= 0 ? endOf(cursor_y - 1) : Spot{cursor_y, Input->ctrl() ? std::get<0>(ctrlLeft()) : cursor_x - 1};
     erase(from, caret());
     moveTo(from);
   } else if (step > 0 && caret() < endOf(cursor_y)) {

@@ -14,7 +14,8 @@ struct GridStep {
   const char *action, *arrow;
   int dx, dy;
 };
-constexpr GridStep grid_steps[] = {{"left", "<<", -1, 0}, {"right", ">>", 1, 0}, {"up", "^^", 0, -1}, {"down", "vv", 0, 1}};
+constexpr GridStep grid_steps[] = {
+    {"left", "<<", -1, 0}, {"right", ">>", 1, 0}, {"up", "^^", 0, -1}, {"down", "vv", 0, 1}};
 
 const GridStep* arrowOf(std::string_view label) {
   const GridStep* found = std::ranges::find(grid_steps, label, &GridStep::arrow);
@@ -24,7 +25,8 @@ const GridStep* arrowOf(std::string_view label) {
 // In the menu, that of the mod which the player chooses.
 Color choiceSoulColor() {
   const Any menu = Any::global("MainMenu");
-  const Any mod = Vantora->getState() != Any::global("Game") && menu ? callState(menu["mod_list"], "getSelectedMod") : Any();
+  const Any mod =
+      Vantora->getState() != Any::global("Game") && menu ? callState(menu["mod_list"], "getSelectedMod") : Any();
   return mod && mod["soulColor"] ? mod["soulColor"].to<Color>("soulColor") : Any(Vantora)["getSoulColor"].call<Color>();
 }
 
