@@ -155,7 +155,7 @@ return {
     for _ = 1, 3 do battle:pushAction("ATTACK", battle.enemies[1]) end
     t.ticks()
     local closes = {14.2, 14.2, 20}
-    for i, box in ipairs(battle.battle_ui.attack_boxes) do box.getClose = function() return closes[i] end end
+    for _, box in ipairs(battle.battle_ui.attack_boxes) do box.getClose = function() return closes[box.index] end end
     local function points(index) return battle.character_actions[index].points end
     t.tap("confirm")
     t.eq({points(1), points(2), points(3)}, {})
@@ -180,6 +180,7 @@ return {
     t.eq({battle:hurt(1, true, 2), battle:hurt(1, true, party[3])}, {{party[2]}, {party[3]}})
     t.eq({battle:hurt(1, true, 5), battle:hurt(1, true, "NOBODY")}, {})
     t.eq({battle:getPartyFromTarget("PELLAM"), battle:getPartyFromTarget(9), battle:getPartyFromTarget("x")}, {{party[3]}, {}})
+    function Mod:getConfig(key) if key == "targetSystem" then return false end end
     party[2]:hurt(9999, true)
     t.eq({battle:hurt(1, true, "ALL"), battle:target(2), battle:randomTarget()}, {{party[1], party[3]}, "ANY", "ANY"})
     t.ok(battle:hurt(1, true, 2)[1] ~= party[2])
