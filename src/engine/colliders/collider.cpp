@@ -53,7 +53,9 @@ struct BoundsOfShape {
 
   void operator()(std::monostate) {}
   void operator()(Point point) { bounds.add(point); }
-  void operator()(const platform::Rect& box) { (*this)(collision::Segment{box.x, box.y, box.x + box.width, box.y + box.height}); }
+  void operator()(const platform::Rect& box) {
+    (*this)(collision::Segment{box.x, box.y, box.x + box.width, box.y + box.height});
+  }
   void operator()(const collision::Segment& line) {
     bounds.add(Point{line.x1, line.y1});
     bounds.add(Point{line.x2, line.y2});

@@ -7,11 +7,11 @@
 
 #include <span>
 
+#include "engine/colliders/bounds.hpp"
 #include "engine/colliders/shape.hpp"
 #include "engine/colliders/target.hpp"
 #include "engine/drawing/transform.hpp"
 #include "engine/objects/object.hpp"
-#include "engine/colliders/bounds.hpp"
 #include "utils/geometry.hpp"
 
 class Collider : public script::Instance {
