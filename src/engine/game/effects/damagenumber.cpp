@@ -6,6 +6,7 @@
 #include "engine/drawing/draw.hpp"
 #include "engine/game/game.hpp"
 #include "utils/random.hpp"
+#include "utils/texts.hpp"
 
 namespace {
 constexpr double number_indent = 30;        // of what it draws
@@ -41,8 +42,7 @@ Texture& DamageNumber::picture(const std::string& message) {
 }
 
 void DamageNumber::showNumber(const Any& number) {
-  const Any shown = number.isNumber() ? Any(number.to<double>()) : number;  // 57, never 57.0
-  text = shown.to<std::string>("the amount");
+  text = number.isNumber() ? utils::numberText(number.to<double>()) : number.to<std::string>("the amount");
   if (type == "mercy") {
     const bool lost = number.as(0.0) < 0;
     text = (lost ? "" : "+") + *text + "%";

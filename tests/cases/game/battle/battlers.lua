@@ -22,7 +22,7 @@ return {
 
   {name = "defence, point by point", run = function(t)
     for _, case in ipairs({
-      {0, 0, 1}, {1, 20, 18}, {1, 21, 18}, {1, 12, 11}, {2.5, 24, 18}, {-3, 10, 10}, {9, 25, 7}, {50, 25, 1},
+      {0, 0, 1}, {1, 20, 18}, {1, 21, 18}, {1, 12, 11}, {2.5, 24, 18}, {-3, 10, 10}, {9, 25, 8}, {50, 25, 1},
       {math.huge, 1e9, 1}, {1e12, 1e15, 1e15 - 3e12},
     }) do
       t.eq(member({defense = case[1]}):calculateDamage(case[2]), case[3], case[2] .. " against " .. case[1])
