@@ -23,3 +23,13 @@ inline bool isHandled(const char* event) {
     libraries.each([&](const script::Any&, const script::Any& library) { handled |= library[event].isFunction(); });
   return handled;
 }
+
+// The tables of the running mod's libraries in the order of their loading, for questions that go to each in turn.
+inline std::vector<script::Any> runningLibraries() {
+  std::vector<script::Any> libraries;
+  const script::Any mod = script::Any::global("Mod");
+  if (!mod.isTable()) return libraries;
+  for (const script::Any& id : mod["info"]["lib_order"].as(script::Array<script::Any>()))
+    libraries.push_back(mod["libs"][id]);
+  return libraries;
+}

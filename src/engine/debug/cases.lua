@@ -2,8 +2,8 @@
 -- between ticks, in the engine's own environment, and leaves the engine as it found it. Around it runs an empty mod, or
 -- the one that the case or its whole list names as `mod`; false stands for none.
 --
--- A case or its list may also name a `state` to begin in ("game", "light": see below), the `minutes` of game time that it may take, and `blind`:
--- everything is drawn, but no pixel is filled, which is many times faster.
+-- A case or its list may also name a `state` to begin in ("game", "light", "battle": see below), the `minutes` of game
+-- time that it may take, and `blind`: everything is drawn, but no pixel is filled, which is many times faster.
 local default_minutes = 3
 local work_per_minute = 20  -- seconds of the processor
 local pictures = os.getenv("CASES_PICTURES")  -- the folder for t.picture
@@ -196,10 +196,23 @@ local function beginNewFile(case, light)
   if light then Game:setLight(true) end
 end
 
+-- At the first choice, with the panel in place: against the case's `encounter`, else one enemy with no waves or words.
+local function beginBattle(case)
+  beginNewFile(case, false)
+  local encounter = case.encounter
+  if not encounter then
+    encounter = Encounter()
+    encounter:addEnemy(EnemyBattler("tolan")).id = "simple"
+  end
+  Game:encounter(encounter, "ACTIONSELECT")
+  repeat coroutine.yield() until Game.battle.battle_ui.animation_done
+end
+
 local states = {
   none = function() end,
   game = function(case) beginNewFile(case, false) end,
   light = function(case) beginNewFile(case, true) end,
+  battle = beginBattle,
 }
 
 -- --- the mod around a case
@@ -316,7 +329,7 @@ function runner.start(files)
     else
       for _, case in ipairs(cases) do
         case.file = file
-        for _, setting in ipairs({"mod", "state", "minutes", "blind"}) do
+        for _, setting in ipairs({"mod", "state", "encounter", "minutes", "blind"}) do
           if case[setting] == nil then case[setting] = cases[setting] end
         end
         case.minutes = case.minutes or default_minutes

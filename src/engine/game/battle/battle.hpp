@@ -13,13 +13,17 @@
 
 #include "engine/game/battle/battlerecords.hpp"
 #include "engine/objects/object.hpp"
+#include "utils/geometry.hpp"
 
+class ActionBox;
 class Arena;
 class ArenaMask;
+class AttackBox;
 class BattleCutscene;
 class BattleUI;
 class Battler;
 class Character;
+class ChaserEnemy;
 class Encounter;
 class EnemyBattler;
 class MusicHandler;
@@ -30,6 +34,7 @@ class SpeechBubble;
 class TensionBar;
 class Timer;
 class Wave;
+struct EnemyAct;
 
 class Battle : public Object {
   SCRIPT_MEMBERS(Battle)
@@ -43,7 +48,7 @@ class Battle : public Object {
        WAVEENDED)
   using MaybeAction = std::optional<BattleAction>;
   using MemberIds = std::optional<Array<std::string>>;
-  using Point = std::optional<BattlePoint>;
+  using Point = std::optional<utils::Point>;
 
   // --- who takes part, and the battle's own things (battle.cpp)
 
@@ -106,7 +111,7 @@ class Battle : public Object {
   METHOD(updateIntro) virtual void updateIntro_();
   METHOD(updateTransitionOut) virtual void updateTransitionOut_();
 
-  // --- states (battlestates.cpp)
+  // --- states (battlestates.cpp; the rewards in battlevictory.cpp)
 
   FIELD(State, state) = State::NONE;
   FIELD(Value, state_reason){this};       // a Reason; for DEFENDINGBEGIN also a list of the waves to run
@@ -221,6 +226,7 @@ class Battle : public Object {
   FIELD(List<SpeechBubble>, enemy_dialogue){this};
   FIELD(double, textbox_timer) = 0;  // frames until the bubbles go on by themselves
   FIELD(bool, use_textbox_timer) = true;
+  static constexpr double bubble_frames = 90;  // from which each page counts down
 
   // Once it is read the battle returns to the state of now. `post_func` is another state to go to, or a function
   // that answers true if it has moved the battle on itself.
@@ -303,4 +309,135 @@ class Battle : public Object {
   METHOD(debugPrintOutline)
   virtual void debugPrintOutline_(std::string text, double x, double y, std::optional<Color> color = {});
   METHOD(isWorldHidden) virtual bool isWorldHidden_();  // then the overworld is neither updated nor drawn
+
+ private:
+  static constexpr double transition_frames = 10;
+  double fade() const { return transition_timer / transition_frames; }
+
+  // battle.cpp
+  void pauseWorldMusic();
+  void addQueuedEnemies();
+  void createPanel();
+  void placeParty();
+  void linkWorldEnemies();
+  void link(EnemyBattler& enemy, Character& character);
+  void eachChaser(const std::function<void(ChaserEnemy&, bool primary)>& visit);
+  Character* characterOf(EnemyBattler& enemy) const;
+  void showAgain(EnemyBattler& enemy);
+  PartyBattler& member(int index) const;
+  EnemyBattler* firstActiveEnemy();
+  void dropRemovedEnemies();
+
+  // battletransition.cpp
+  void slideMember(int index, double progress);
+  bool slideEnemy(EnemyBattler& enemy, double progress);
+  void leaveAfterImages();
+  void enterIntro();
+  void enterTransitionOut();
+  void withdraw(EnemyBattler& enemy);
+
+  // battlestates.cpp
+  bool enter(State next);
+  static bool isPlaying(PartyBattler& battler, const std::string& animation);
+
+  // battlevictory.cpp
+  void enterVictory();
+  void celebrate(PartyBattler& battler);
+  void payRewards();
+  std::string growStronger();
+
+  // battleturns.cpp
+  bool isTurnHeld();
+  void refreshBattlers();
+  int firstToChoose();
+  void resetPanel();
+  bool enterActionSelect();
+  void restoreEncounterText();
+  void announceChooser(bool undo);
+  int nextToChoose();
+  void restoreChoices(Array<MaybeAction> snapshot);
+
+  // battlequeue.cpp
+  int indexOf(PartyBattler& battler);
+  std::vector<int> helpers(int actor, const MemberIds& ids);
+  bool isBound(int index) const;
+  void showSoulShine();
+
+  // battleactions.cpp
+  void enterActions();
+  std::vector<Any> actionOrder();
+  std::vector<BattleAction> currentGroup() const;
+  void perform(const BattleAction& action);
+  bool keepAim(BattleAction action);
+  bool isShortAct(const BattleAction& action);
+  void performAct(PartyBattler& battler, const BattleAction& action);
+  void performShortActs();
+  void performSpell(PartyBattler& battler, const BattleAction& action);
+  void performItem(PartyBattler& battler, const BattleAction& action);
+  void performSpare(PartyBattler& battler, const BattleAction& action);
+  void performDefend(PartyBattler& battler);
+  bool isFinished(const BattleAction& action) const;
+  void wrapUp(const BattleAction& action, const MemberIds& keep_animation);
+  ActionBox* boxOf(PartyBattler& battler);
+
+  // battleattacks.cpp
+  void enterAttacking();
+  void gatherAttackers();
+  void attackWith(AttackBox& box, double points);
+  void startAutoAttack();
+  void stopStrayBolts();
+  void updateActionsDone();
+  void swing(PartyBattler& battler, const BattleAction& action);
+  void strike(PartyBattler& battler, BattleAction action);
+
+  // battletexts.cpp
+  void clearText();
+  void enterEnemyDialogue();
+  void updateEnemyDialogue();
+  void enterDialogueEnd();
+  void updateCutscene();
+
+  // battledefending.cpp
+  bool enterDefendingBegin();
+  void assignWave(const Any& wave);
+  void openArena();
+  void updateDefendingBegin();
+  void enterDefending();
+  bool closeArena();
+  void removeArena();
+  void endWaves(bool then_next_turn);
+  Object* findWall(const Target& mover);
+
+  // battletargets.cpp
+  std::vector<PartyBattler*> targetable() const;
+  void markAllAsTargets();
+  PartyBattler* battlerNamed(const Any& aim) const;
+  Any pickVictim();
+
+  // battlemenus.cpp
+  void enterMenuSelect();
+  void handleMenuKey(const std::string& key);
+  void moveDownInMenu();
+  void confirmMenu(const BattleMenuItem& item);
+  void cancelMenu();
+  bool pushAimed(const Any& aim);
+  void stopAiming();
+  EnemyBattler* selectableEnemy() const;
+  bool seekEnemy(int step);
+  bool enterEnemySelect();
+  void handleEnemyKey(const std::string& key);
+  void chooseEnemy(EnemyBattler& enemy);
+  void pushXAction(EnemyBattler& enemy);
+  void listActs(EnemyBattler& enemy);
+  bool isOffered(const EnemyAct& act);
+  void enterPartySelect();
+  void handlePartyKey(const std::string& key);
+  void handleDebugKey(const std::string& key);
+  void hideSoulFromBullets();
+
+  // battleframe.cpp
+  bool isRunning() const;
+  void updateState();
+  void updateDarkness();
+  void darken(bool dark);
 };

@@ -7,7 +7,6 @@
 #include "utils/geometry.hpp"
 
 class Actor;
-class ActorSprite;
 class ColorMaskFX;
 class DamageNumber;
 class FlashFade;
@@ -21,6 +20,7 @@ class Battler : public Object {
  public:
   using Word = std::optional<std::string>;
   using Tint = std::optional<Color>;
+  static constexpr double drawn_scale = 2;
 
   FIELD(Ref<Actor>, actor){this};
   FIELD(Ref<Sprite>, sprite){this};  // the actor's; a plain one for an enemy without an actor
@@ -49,6 +49,7 @@ class Battler : public Object {
   METHOD(setActor) virtual void setActor_(Any actor, std::optional<bool> use_overlay = {});  // or an id
   METHOD(toggleOverlay) virtual void toggleOverlay_(std::optional<bool> overlay = {});
   METHOD(getActiveSprite) virtual Sprite* getActiveSprite_();
+  Sprite& activeSprite();  // an error where there is none
   METHOD(setAnimation) virtual bool setAnimation_(Any animation, Function callback = {});  // whether the actor has it
   // A picture from outside the actor's folder; `speed` is seconds a frame.
   METHOD(setCustomSprite)
@@ -71,9 +72,10 @@ class Battler : public Object {
   // --- speech
 
   // A text or a list of pages, with a SpeechBubble's options. The battler's style is written into those.
-  METHOD(spawnSpeechBubble) virtual SpeechBubble* spawnSpeechBubble_(Any text, std::optional<Table> options = {});
+  METHOD(spawnSpeechBubble) virtual SpeechBubble* spawnSpeechBubble_(Any text, Table options = {});
   EMPTY_HOOK(onBubbleSpawn)   // (bubble)
   EMPTY_HOOK(onBubbleRemove)  // (bubble)
+  void closeBubble(SpeechBubble& closed);
 
   void update_() override;
 
@@ -81,6 +83,8 @@ class Battler : public Object {
   static bool animate(Sprite& sprite, const Any& animation, const Function& callback = {});
 
  protected:
+  static constexpr Color heal_color{0, 1, 0};
+
   void playSprite(Number speed, std::optional<bool> loop, const Function& after);  // unless it has directions
 
  private:

@@ -17,7 +17,7 @@ struct BattleAction : script::Table {
   KEY(Any, target)                                       // a battler, a list of battlers, or none
   KEY(Any, data)                                         // the spell, the item...
   KEY(double, tp, 0)                                     // the change of tension: a cost is negative
-  KEY(std::optional<bool>, tp_unpaid)                    // the spell refused in onSelect, so an undo gives nothing back
+  KEY(bool, tp_unpaid)                                   // the spell refused in onSelect, so an undo gives nothing back
   KEY(std::optional<bool>, cancellable)                  // false: forced
   KEY(std::optional<std::string>, icon)                  // the member's head in the panel, until the action ends
 
@@ -32,9 +32,10 @@ struct BattleAction : script::Table {
   // Of an item: whether choosing took it out of the inventory, from where, and what took its place.
   KEY(bool, consumed)
   KEY(Any, item_storage)
-  KEY(std::optional<double>, item_index)
+  KEY(std::optional<lua_Integer>, item_index)
   KEY(Any, result_item)
 
+  static std::string nameOf(Kind kind) { return Any(kind).to<std::string>(); }
   bool isForced() const { return cancellable() == false; }
   bool isAttack() const { return action() == Kind::ATTACK || action() == Kind::AUTOATTACK; }
 };
@@ -81,17 +82,8 @@ struct ChosenXAction : script::Table {
 
   // The default one takes its name from the enemy.
   bool isDefault() const { return bool((*this)["default"]); }
-  ChosenXAction& isDefault(bool is) { return set("default", is), *this; }
-};
-
-// A place on the screen: {x, y}.
-struct BattlePoint : script::Table {
-  static BattlePoint of(std::tuple<double, double> place) {
-    BattlePoint point;
-    point.set(1, std::get<0>(place));
-    point.set(2, std::get<1>(place));
-    return point;
+  ChosenXAction& isDefault(bool is) {
+    set("default", is);
+    return *this;
   }
-  double x() const { return (*this)[1].to<double>("the x of a point"); }
-  double y() const { return (*this)[2].to<double>("the y of a point"); }
 };

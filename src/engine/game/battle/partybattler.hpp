@@ -3,6 +3,7 @@
 
 #include "engine/game/battle/battler.hpp"
 
+class Battle;
 class PartyMember;
 class RecolorFX;
 
@@ -69,7 +70,8 @@ class PartyBattler : public Battler {
 
  private:
   double reduceDamage(double amount, bool whole_party);
-  void showHurtPose();
+  void loseHealth(double amount, PartyMember& measure);
+  void showHurtPose(Battle& battle);
   bool showPose(const char* animation, const Function& after = {});
   void dropAction();
   void updateShake();

@@ -41,6 +41,8 @@ class DamageNumber : public Object {
   void update_() override;
   void draw_() override;
 
+  static Texture& picture(const std::string& message);  // an error where there is none
+
  private:
   void showMessage(const std::string& name);
   void showNumber(const Any& number);

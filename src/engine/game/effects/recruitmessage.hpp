@@ -12,8 +12,8 @@ class RecruitMessage : public Object {
   FIELD(std::string, type) = "miss";  // a picture of ui/battle/msg
   FIELD(Ref<Texture>, texture){this};
   // "2/3" below the stamp, where the second is above 1
-  FIELD(int, first_number) = 1;
-  FIELD(int, second_number) = 1;
+  FIELD(double, first_number) = 1;
+  FIELD(double, second_number) = 1;
 
   FIELD(double, timer) = 0;       // frames
   FIELD(double, lerp_timer) = 0;  // of the current stretch
@@ -27,6 +27,5 @@ class RecruitMessage : public Object {
 
  private:
   void updateEntrance(double before);
-  void stretchTowards(double across, double down, double frames);
   void drawCounter();
 };

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/objects/object.hpp"
+#include "utils/geometry.hpp"
 
 class Actor;
 class Battler;
@@ -41,9 +42,9 @@ class SpeechBubble : public Object {
     KEY(Padding, text_padding, Padding())
     KEY(Bounds, text_bounds, Bounds().width(0).height(0))
     KEY(Color, text_color, Color{0, 0, 0})
-    KEY(double, speed, 0.5)  // seconds a frame of its pictures
-    KEY(Any, sprites)        // a name below sprites/bubbles; where it grows, one for each part
-    KEY(Any, origin)         // {x, y}; else the middle of the side with the tail
+    KEY(double, speed, 0.5)                   // seconds a frame of its pictures
+    KEY(Any, sprites)                         // a name below sprites/bubbles; where it grows, one for each part
+    KEY(std::optional<utils::Point>, origin)  // parts of its size, else the middle of the side with the tail
   };
 
   FIELD(Ref<DialogueText>, text){this};
@@ -66,7 +67,8 @@ class SpeechBubble : public Object {
   FIELD(double, bubble_anim_timer) = 0;  // seconds
   FIELD(Value, sprites){this};           // a list of frames; where it grows, one for each part
 
-  METHOD(init) void init_(Any text, Number x = {}, Number y = {}, Options options = {}, Battler* speaker = nullptr);
+  METHOD(init)
+  void init_(Any text, Number x = {}, Number y = {}, std::optional<Options> options = {}, Battler* speaker = nullptr);
   METHOD(setStyle) virtual void setStyle_(Word style = {});
   METHOD(setRight) virtual void setRight_(bool right = false);
 
@@ -100,4 +102,5 @@ class SpeechBubble : public Object {
   void placeText();
   double indent();
   void drawFrame();
+  void drawTail(double inner_left, double inner_right);
 };

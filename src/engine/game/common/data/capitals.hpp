@@ -8,3 +8,10 @@ inline std::string capitals(std::string text) {
     if (letter >= 'a' && letter <= 'z') letter = char(letter - 'a' + 'A');
   return text;
 }
+
+// The reverse: how names of animations and ids are made of names in capitals.
+inline std::string smallLetters(std::string text) {
+  for (char& letter : text)
+    if (letter >= 'A' && letter <= 'Z') letter = char(letter - 'A' + 'a');
+  return text;
+}

@@ -1,6 +1,10 @@
 #include "engine/game/common/data/spell.hpp"
 
+#include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/partybattler.hpp"
 #include "engine/game/common/data/capitals.hpp"
+#include "engine/game/common/data/partymember.hpp"
+#include "engine/game/game.hpp"
 
 using script::Any;
 
@@ -13,8 +17,18 @@ bool Spell::hasTag_(Any tag) {
   return false;
 }
 
-Any Spell::getCastMessage_(Any user, Any) {
-  return "* " + script::invoke<std::string>(user["chara"], "getName") + " 释放了 " + getCastName() + "!";
+Any Spell::getCastMessage_(PartyBattler& user, Any) {
+  return "* " + user.chara->getName() + " 释放了 " + getCastName() + "!";
 }
 
-SCRIPT_CLASS(Spell) { script::runEmbedded("src/engine/game/common/data/spell.lua"); }
+void Spell::onStart_(PartyBattler& user, Any aim) {
+  const auto cast = [this](PartyBattler& user, Any aim) {
+    Battle& battle = *game().battle;
+    battle.clearActionIcon(&user);
+    if (onCast(user, aim) != Any(false)) battle.finishActionBy(&user);
+  };
+  game().battle->battleText(getCastMessage(user, aim));
+  user.setAnimation("battle/spell", closure(cast, user, aim));
+}
+
+SCRIPT_CLASS(Spell) {}

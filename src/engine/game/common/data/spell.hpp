@@ -3,6 +3,8 @@
 
 #include "script/script.hpp"
 
+class PartyBattler;
+
 class Spell : public script::Instance {
   SCRIPT_MEMBERS(Spell)
 
@@ -31,10 +33,10 @@ class Spell : public script::Instance {
   METHOD(hasWorldUsage) virtual bool hasWorldUsage_(Any) { return false; }
   EMPTY_HOOK(onWorldCast)  // (target)
   METHOD(hasTag) virtual bool hasTag_(Any tag);
-  METHOD(getCastMessage) virtual Any getCastMessage_(Any user, Any target = {});
+  METHOD(getCastMessage) virtual Any getCastMessage_(PartyBattler& user, Any target = {});
 
+  METHOD(onStart) virtual void onStart_(PartyBattler& user, Any target = {});  // message and animation, then onCast
   EMPTY_HOOK(onCast)      // (user, target): false leaves it to the spell to finish the action
-  HOOK(onStart)           // (user, target): shows the message and the animation, then casts
   EMPTY_HOOK(onSelect)    // (user, target): false costs nothing
   EMPTY_HOOK(onDeselect)  // (user, target)
 };

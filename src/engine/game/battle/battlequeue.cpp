@@ -1,0 +1,233 @@
+// What the party chooses in a battle: what a choice costs and takes at once, and how it is given back.
+#include "engine/assets/assets.hpp"
+#include "engine/core/events.hpp"
+#include "engine/core/report.hpp"
+#include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/battlecutscene.hpp"
+#include "engine/game/battle/enemybattler.hpp"
+#include "engine/game/battle/partybattler.hpp"
+#include "engine/game/common/data/capitals.hpp"
+#include "engine/game/common/data/inventory.hpp"
+#include "engine/game/common/data/partymember.hpp"
+#include "engine/game/common/data/spell.hpp"
+#include "engine/game/effects/flashfade.hpp"
+#include "engine/game/game.hpp"
+#include "engine/mods/registry.hpp"
+#include "engine/objects/sprite.hpp"
+#include "engine/objects/timer.hpp"
+#include "utils/maths.hpp"
+
+namespace {
+
+constexpr double power_act_shines = 7.0 / 30, power_act_casts = 24.0 / 30;  // seconds after it began
+
+// Of the hooks that may refuse: no answer is no refusal.
+bool isRefusal(const script::Any& answer) { return answer == script::Any(false); }
+
+void changeTensionBy(double change) {
+  if (change > 0) game().giveTension(change);
+  if (change < 0) game().removeTension(-change);
+}
+
+BattleAction withExtra(BattleAction action, const std::optional<script::Table>& extra) {
+  if (extra) extra->each([&](const script::Any& key, const script::Any& value) { action.set(key, value); });
+  return action;
+}
+
+void showReady(PartyBattler& battler, BattleAction& action) {
+  const bool helps = action.action() == BattleAction::Kind::SKIP && action.reason();
+  const std::string name = smallLetters(BattleAction::nameOf(helps ? *action.reason() : action.action()));
+  battler.setAnimation("battle/" + name + "_ready");
+  action.icon(name);
+}
+
+// The item leaves the inventory when it is chosen, so that the next member can't choose it too.
+void reserveItem(PartyBattler& battler, BattleAction& action, Item& item) {
+  const bool kept = isRefusal(item.onBattleSelect(battler, action.target()));
+  action.consumed(!kept);
+  if (kept) return;
+  Inventory& inventory = *game().inventory;
+  const auto [storage, index] = inventory.getItemIndex(item);
+  action.item_storage(storage).item_index(index);
+  if (!storage || !index) return;  // a script gave it, and it never was in there
+  if (item.hasResultItem()) {
+    Item* result = item.createResultItem();
+    inventory.setItem(storage, *index, result);
+    action.result_item(result);
+  } else {
+    inventory.removeItem(item);
+  }
+}
+
+void releaseItem(PartyBattler& battler, const BattleAction& action, Item& item) {
+  if (action.consumed() && action.item_storage() && action.item_index()) {
+    if (action.result_item())
+      game().inventory->setItem(action.item_storage(), *action.item_index(), item);
+    else
+      game().inventory->addItemTo(action.item_storage(), *action.item_index(), item);
+  }
+  item.onBattleDeselect(battler, action.target());
+}
+
+Item* itemOf(const BattleAction& action) {
+  return action.action() == BattleAction::Kind::ITEM ? action.data().object<Item>() : nullptr;
+}
+Spell* spellOf(const BattleAction& action) {
+  return action.action() == BattleAction::Kind::SPELL ? action.data().object<Spell>() : nullptr;
+}
+
+}  // namespace
+
+// --- choosing
+
+void Battle::pushAction_(std::string kind, Any aim, std::optional<Table> data, std::optional<int> character_id,
+                         std::optional<Table> extra) {
+  const int index = character_id.value_or(current_selecting);
+  const State before = state;
+  commitAction(member(index), kind, aim, data, extra);
+  if (index != current_selecting) return;
+  if (state == before)
+    nextParty();
+  else if (cutscene)
+    cutscene->after(closure([this] { nextParty(); }));
+}
+
+void Battle::pushForcedAction_(PartyBattler& battler, std::string kind, Any aim, std::optional<Table> data,
+                               std::optional<Table> extra) {
+  BattleChoice choice{data.value_or(Table())};
+  choice.cancellable(false);
+  pushAction(kind, aim, choice, indexOf(battler), extra);
+}
+
+int Battle::indexOf(PartyBattler& battler) {
+  const std::optional<int> index = getPartyIndex(battler.chara->id);
+  if (!index) script::fail(battler.chara->getName() + " isn't in this battle");
+  return *index;
+}
+
+// The party indexes of the others who take part in a member's action. Ids of members who aren't here are passed over.
+std::vector<int> Battle::helpers(int actor, const MemberIds& ids) {
+  std::vector<int> found;
+  if (!ids) return found;
+  for (const std::string& id : *ids)
+    if (const std::optional<int> index = getPartyIndex(id); index && *index != actor) found.push_back(*index);
+  return found;
+}
+
+// Whether the member has an action that no choice may replace, or helps with one.
+bool Battle::isBound(int index) const {
+  const MaybeAction action = character_actions[index];
+  if (!action) return false;
+  const MaybeAction served = character_actions[action->act_parent().value_or(0)];
+  return action->isForced() || (served && served->isForced());
+}
+
+void Battle::commitAction_(PartyBattler& battler, std::string name, Any aim, std::optional<Table> data,
+                           std::optional<Table> extra) {
+  using Kind = BattleAction::Kind;
+  const BattleChoice choice{data.value_or(Table())};
+  const Kind kind = capitals(name) == "XACT" ? Kind::ACT : Any(capitals(name)).to<Kind>();
+  const double tension = game().getTension();
+  const double change = choice.tp() == 0 ? 0 : utils::clamp(-choice.tp(), -tension, game().getMaxTension() - tension);
+  const int actor = indexOf(battler);
+  const std::vector<int> others = helpers(actor, choice.party());
+  if (!battler.isActive() || std::ranges::any_of(others, [&](int index) { return isBound(index); })) return;
+
+  const auto recordFor = [&](int index) {
+    BattleAction action;
+    return action.character_id(index)
+        .name(choice.name())
+        .target(aim)
+        .data(choice.data())
+        .cancellable(choice.cancellable());
+  };
+  commitSingleAction(withExtra(recordFor(actor).action(kind).party(choice.party()).tp(change), extra));
+  for (const int index : others) {
+    if (const MaybeAction own = character_actions[index]; own && own->act_parent() != actor)
+      removeAction(own->act_parent().value_or(index));
+    commitSingleAction(withExtra(recordFor(index).action(Kind::SKIP).reason(kind).act_parent(actor), extra));
+  }
+}
+
+void Battle::commitSingleAction_(BattleAction action) {
+  PartyBattler& battler = member(action.character_id());
+  battler.action = action;
+  character_actions.set(action.character_id(), action);
+  if (callEvent("onBattleActionCommit", action, action.action(), battler, action.target()).first()) return;
+
+  Item* item = itemOf(action);
+  if (item) reserveItem(battler, action, *item);
+  if (Spell* spell = spellOf(action)) {
+    action.tp_unpaid(isRefusal(spell->onSelect(battler, action.target())));
+    if (action.tp_unpaid()) return;
+  }
+  changeTensionBy(action.tp());
+  if (action.action() != BattleAction::Kind::ITEM || (item && !item->instant)) showReady(battler, action);
+}
+
+bool Battle::hasAction_(std::optional<int> character_id) {
+  return character_actions[character_id.value_or(0)].has_value();
+}
+
+// --- undoing
+
+void Battle::removeAction_(std::optional<int> character_id) {
+  const MaybeAction action = character_actions[character_id.value_or(0)];
+  if (!action) return;
+  removeSingleAction(*action);
+  for (const int index : helpers(*character_id, action->party()))
+    if (const MaybeAction help = character_actions[index]) removeSingleAction(*help);
+}
+
+void Battle::removeSingleAction_(BattleAction action) {
+  PartyBattler& battler = member(action.character_id());
+  if (!callEvent("onBattleActionUndo", action, action.action(), battler, action.target()).first()) {
+    battler.setAnimation("battle/idle");
+    if (!action.tp_unpaid()) changeTensionBy(-action.tp());
+    if (Item* item = itemOf(action)) releaseItem(battler, action, *item);
+    if (Spell* spell = spellOf(action)) spell->onDeselect(battler, action.target());
+  }
+  battler.action = nullptr;
+  character_actions.set(action.character_id(), {});
+}
+
+// --- what content adds
+
+void Battle::powerAct_(Any spell_or_id, PartyBattler& battler, std::string user, Any aim) {
+  PartyBattler* caster = getPartyBattler(user);
+  if (!caster) return reportError("Invalid power act user: " + user);
+  const Any spell = spell_or_id.isText() ? Registry->createSpell(spell_or_id) : spell_or_id;
+  if (!aim) aim = getTargetForItem(spell, caster);
+
+  const std::string name = caster->chara->getName();
+  setActText("* Your soul shined its power on\n" + (name == "Pellam" ? capitals(name) : name) + "!", true);
+
+  const auto shine = [this](PartyBattler& battler, PartyBattler& caster) {
+    Assets->playSound("boost");
+    battler.flash();
+    caster.flash();
+    showSoulShine();
+  };
+  const auto cast = [this](Any spell, PartyBattler& caster, std::string user, Any aim) {
+    pushAction("SPELL", aim, BattleChoice().data(spell).tp(0), indexOf(caster));
+    markAsFinished(MaybeAction(), Array<std::string>{user});
+  };
+  timer->after(power_act_shines, closure(shine, battler, caster));
+  timer->after(power_act_casts, closure(cast, spell, caster, user, aim));
+}
+
+void Battle::showSoulShine() {
+  const auto [soul_x, soul_y] = getSoulLocation();
+  auto* shine = script::make<Sprite>("effects/soulshine", soul_x, soul_y);
+  shine->setOrigin(0.25, 0.25);
+  shine->setScale(2);
+  shine->play(1.0 / 30, false, closure([](Sprite& shine) { shine.remove(); }, shine));
+  addChild(*shine);
+}
+
+void Battle::registerXAction_(std::string id, std::string name, std::optional<std::string> description, Number tp) {
+  RegisteredXAction entry;
+  entry.name(name).description(description).party(id).tp(tp.value_or(0)).set("short", false);
+  if (PartyBattler* owner = getPartyBattler(id)) entry.color(owner->chara->getXActColor());
+  xactions.add(entry);
+}

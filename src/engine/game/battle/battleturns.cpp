@@ -1,0 +1,188 @@
+// From one turn of a battle to the next, and from one member's choice to the next one's.
+#include "engine/assets/music.hpp"
+#include "engine/core/report.hpp"
+#include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/encounter.hpp"
+#include "engine/game/battle/enemybattler.hpp"
+#include "engine/game/battle/partybattler.hpp"
+#include "engine/game/battle/ui/actionbox.hpp"
+#include "engine/game/battle/ui/battleui.hpp"
+#include "engine/game/battle/wave.hpp"
+#include "engine/game/common/boxes/textbox.hpp"
+#include "engine/game/common/data/partymember.hpp"
+#include "engine/game/game.hpp"
+#include "utils/utils.hpp"
+
+// --- a new turn
+
+void Battle::nextTurn_() {
+  ++turn_count;
+  if (turn_count > 1 && isTurnHeld()) return;
+  for (const BattleAction& action : currentGroup())
+    if (action.action() == BattleAction::Kind::DEFEND) finishAction(action);
+  refreshBattlers();
+
+  attackers.clear();
+  normal_attackers.clear();
+  auto_attackers.clear();
+  current_selecting = firstToChoose();
+  character_actions.clear();
+  current_actions.clear();
+  processed_action = Table();
+  processing_action = false;  // of the turn that is over: it would hold up all of this one's
+  if (battle_ui) resetPanel();
+  if (soul) returnSoul();
+
+  encounter->onTurnStart();
+  for (EnemyBattler* enemy : getActiveEnemies())
+    if (enemy) enemy->onTurnStart();
+  if (battle_ui)
+    for (PartyBattler* battler : party) battler->chara->onTurnStart(battler);
+  if (current_selecting != 0 && state != State::ACTIONSELECT) setState(State::ACTIONSELECT);
+}
+
+// Whoever answers true to onTurnEnd moves the battle on themselves.
+bool Battle::isTurnHeld() {
+  if (encounter->onTurnEnd()) return true;
+  return std::ranges::any_of(getActiveEnemies(), [](EnemyBattler* enemy) { return enemy && enemy->onTurnEnd(); });
+}
+
+void Battle::refreshBattlers() {
+  for (EnemyBattler* enemy : enemies) {
+    enemy->selected_wave = nullptr;
+    enemy->hit_count = 0;
+  }
+  for (PartyBattler* battler : party) {
+    PartyMember& chara = *battler->chara;
+    battler->hit_count = 0;
+    if (chara.getHealth() <= 0 && chara.canAutoHeal())
+      battler->heal(chara.autoHealAmount(), std::optional<Color>(), true);
+    battler->action = nullptr;
+  }
+}
+
+int Battle::firstToChoose() {
+  for (int index = 1; index <= party.size(); ++index)
+    if (member(index).isActive()) return index;
+  warn("Nobody up! This shouldn't happen...");
+  return 1;
+}
+
+void Battle::resetPanel() {
+  for (ActionBox* box : battle_ui->action_boxes) {
+    box->selected_button = 1;
+    box->resetHeadIcon();
+  }
+  const bool opening = state == State::INTRO || reasonIs(Reason::INTRO) || !seen_encounter_text;
+  seen_encounter_text = true;
+  const Any text = opening ? Any::of(encounter->text) : getEncounterText();
+  battle_ui->current_encounter_text = text;
+  battle_ui->encounter_text->setText(text);
+}
+
+script::Any Battle::getEncounterText_() { return encounter->getEncounterText(); }
+
+// --- who chooses
+
+bool Battle::enterActionSelect() {
+  if (!party[current_selecting]) {
+    nextTurn();
+    if (state != State::ACTIONSELECT || !party[current_selecting]) return false;
+  }
+  if (reasonIs(Reason::CANCEL)) restoreEncounterText();
+  if (!started) {
+    started = true;
+    for (PartyBattler* battler : party) battler->setAnimation("battle/idle");
+    // A handler in its place is the encounter's own to play.
+    if (const Any track = encounter->music; track.isText()) music->play(track.to<std::string>());
+  }
+  showUI();
+  announceChooser(false);
+  return true;
+}
+
+// The turn's text, without typing it again. Of several pages only the first was ever seen.
+void Battle::restoreEncounterText() {
+  if (!battle_ui) return;
+  const Any text = battle_ui->current_encounter_text;
+  battle_ui->encounter_text->setText("[instant]" + (text.isTable() ? text[1] : text).as(std::string()));
+}
+
+void Battle::announceChooser(bool undo) {
+  PartyBattler* battler = party[current_selecting];
+  if (!battler) return;
+  battler->chara->onActionSelect(battler, undo);
+  encounter->onCharacterTurn(battler, undo);
+}
+
+void Battle::setSelectedParty_(std::optional<int> index) { current_selecting = index.value_or(0); }
+
+void Battle::nextParty_() {
+  selected_character_stack.add(current_selecting);
+  selected_action_stack.add(utils::call<Array<MaybeAction>>("copy", character_actions));
+  current_selecting = nextToChoose();
+  if (current_selecting == 0) {
+    selected_character_stack.clear();
+    selected_action_stack.clear();
+    startProcessing();
+    return;
+  }
+  if (state != State::ACTIONSELECT) {
+    setState(State::ACTIONSELECT);
+    restoreEncounterText();
+  }
+  announceChooser(false);
+}
+
+// Round the party, for somebody who can act and has nothing to do yet. 0 if there is nobody.
+int Battle::nextToChoose() {
+  const int size = int(party.size());
+  const int from = std::clamp(current_selecting, 0, size);
+  for (int step = 0; step < size; ++step) {
+    const int index = (from + step) % size + 1;
+    if (index != current_selecting && !character_actions[index] && member(index).isActive()) return index;
+  }
+  return 0;
+}
+
+void Battle::previousParty_() {
+  const lua_Integer choices = selected_character_stack.size();
+  if (choices == 0) return;
+  current_selecting = selected_character_stack[choices];
+  const lua_Integer snapshots = selected_action_stack.size();
+  restoreChoices(snapshots > 1 ? selected_action_stack[snapshots - 1] : Array<MaybeAction>());
+  selected_character_stack.removeAt(choices);
+  selected_action_stack.removeAt(snapshots);
+  announceChooser(true);
+}
+
+// One choice may have replaced others, so the whole party goes back to how it stood. What was forced meanwhile stays.
+void Battle::restoreChoices(Array<MaybeAction> snapshot) {
+  for (int index = 1; index <= party.size(); ++index) {
+    const MaybeAction now = character_actions[index], before = snapshot[index];
+    if (now == before) continue;
+    if (now && now->isForced()) {
+      snapshot.set(index, now);
+      continue;
+    }
+    if (now) removeSingleAction(*now);
+    if (before) commitSingleAction(*before);
+  }
+}
+
+void Battle::startProcessing_() {
+  if (!encounter->onActionsStart()) setState(State::ACTIONS);
+}
+
+// --- losing
+
+void Battle::checkGameOver_() {
+  for (PartyBattler* battler : party)
+    if (!battler->is_down) return;
+  music->stop();
+  if (state == State::DEFENDING)
+    for (Wave* wave : waves.copy()) wave->onEnd(true);
+  if (encounter->onGameOver()) return;
+  const auto [soul_x, soul_y] = getSoulLocation();
+  game().gameOver(soul_x, soul_y);
+}
