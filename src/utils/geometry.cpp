@@ -154,13 +154,13 @@ Pair getPointOnPath_(const Any& path, double distance) {
   return {point.x, point.y};
 }
 
-Points triangulate(const Points& polygon) {
+Points triangulate(const Points& polygon, const std::string& name) {
   Points corners;
   for (const Point& point : polygon)
     if (corners.empty() || point.x != corners.back().x || point.y != corners.back().y) corners.push_back(point);
   if (corners.size() > 1 && corners[0].x == corners.back().x && corners[0].y == corners.back().y) corners.pop_back();
 
-  const std::string problem = "this shape can't be filled: ";
+  const std::string problem = name + " can't be filled: ";
   if (corners.size() < 3) script::fail(problem + "it has " + std::to_string(corners.size()) + " corners, and needs 3");
   double area = 0;
   for (size_t i = 2; i < corners.size(); ++i) area += cross(corners[0], corners[i - 1], corners[i]);

@@ -29,7 +29,7 @@ Pair getPointOnPath_(const script::Any& path, double distance);
 UTILITY(getPointOnPath)
 
 // The inside of a polygon, three points for each triangle. An error says why a shape can't be filled.
-Points triangulate(const Points& polygon);
+Points triangulate(const Points& polygon, const std::string& name = "this shape");
 
 }  // namespace utils
 

@@ -59,6 +59,8 @@ std::vector<std::string> split_(std::string_view text, std::string_view separato
   return pieces;
 }
 
+std::string numberText(double number) { return script::Any(number).to<std::string>(); }
+
 std::string trim_(std::string_view text) {
   const size_t start = text.find_first_not_of(blanks);
   if (start == text.npos) return {};

@@ -14,6 +14,8 @@ UTILITY(split)
 UTILITY(titleCase)
 UTILITY(trim)
 
+std::string numberText(double number);  // as scripts write it: "57", "0.5"
+
 // Characters, for native loops.
 std::string valid(std::string_view text);                                           // a mark for what isn't UTF-8
 size_t length(std::string_view text);                                               // an error if it isn't UTF-8

@@ -75,6 +75,9 @@ class Vantora : public script::Instance {
 
   // Events and questions to the mod (events.lua): callEvent stands in events.hpp
   HOOK(callEvent)
+  HOOK(modCall)        // (name, ...)
+  HOOK(libCall)        // (id, name, ...)
+  HOOK(iterLibraries)  // a function that answers one id after the other
   HOOK(getModOption)
   HOOK(getModOptions)  // (id): what the manifest's "config" sets for a library, or for "vantora"
   HOOK(chooseOption)   // (defaults, overrides, key, merge, deep_merge)

@@ -193,3 +193,14 @@ class StencilWriting {
   ~StencilWriting() { platform::Graphics::current().endStencil(); }
   StencilWriting(const StencilWriting&) = delete;
 };
+
+// Lines have this width until the block ends.
+class LineWidth {
+ public:
+  explicit LineWidth(double width) : before_(renderer().lineWidth()) { Graphics->setLineWidth(width); }
+  ~LineWidth() { renderer().setLineWidth(before_); }
+  LineWidth(const LineWidth&) = delete;
+
+ private:
+  double before_;
+};

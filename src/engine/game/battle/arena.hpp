@@ -22,6 +22,7 @@ class Arena : public Object {
 
   // What a battle takes where no wave says otherwise.
   static constexpr double default_size = 142;
+  static constexpr Color default_color{0, 0.75, 0};
   static Pair defaultCenter();
   static Points rectangle(double width, double height);
 
@@ -36,7 +37,7 @@ class Arena : public Object {
   FIELD(double, right) = 0;
   FIELD(double, top) = 0;
   FIELD(double, bottom) = 0;
-  FIELD(List<Coordinates>, triangles){this};
+  FIELD(List<Any>, triangles){this};  // each its Coordinates
   FIELD(Held<Coordinates>, border_line){this};
   FIELD(bool, clockwise) = false;
   FIELD(Held<Points>, processed_shape){this};
@@ -46,7 +47,7 @@ class Arena : public Object {
   METHOD(init) void init_(Number x = {}, Number y = {}, std::optional<Points> shape = {});
   void setSize_(Number width = {}, Number height = {}) override;  // makes it a rectangle
   METHOD(setShape) virtual void setShape_(Points shape);
-  METHOD(setBackgroundColor) virtual void setBackgroundColor_(double r, double g, double b, Number a = {});
+  METHOD(setBackgroundColor) virtual void setBackgroundColor_(Any r, Number g = {}, Number b = {}, Number a = {});
   METHOD(getBackgroundColor) virtual Any getBackgroundColor_();  // the list
 
   // Points of its box in its parent's coordinates. They turn with it: the "left" is that of the top left corner.
@@ -69,9 +70,12 @@ class Arena : public Object {
 
  private:
   struct Spin;
-  void spin(Spin spin);
+  void startSpin(Spin spin, Function after);
   void advanceSpin(Spin spin);
+  void leaveImage(Spin spin, double size);
 
+  void traceBorder(const Points& corners);
+  void buildEdges(const Points& corners);
   void followChanges();
   void pushInside(Soul& soul, LineCollider& edge);
 };

@@ -15,4 +15,7 @@ class ArenaMask : public Object {
 
   METHOD(init) void init_(Number layer = {}, Number x = {}, Number y = {}, Arena* arena = nullptr);
   void fullDraw_(bool no_children = false, bool dont_transform = false) override;
+
+ private:
+  Arena* findArena() const;
 };

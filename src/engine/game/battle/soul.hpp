@@ -57,6 +57,7 @@ class Soul : public Object {
   METHOD(moveY) virtual Step moveY_(double amount, Number move_x = {});
   METHOD(moveXExact) virtual Step moveXExact_(double amount, Number move_y = {});  // whole pixels
   METHOD(moveYExact) virtual Step moveYExact_(double amount, Number move_x = {});  // done if it got anywhere at all
+  static void checkDistance(double pixels);  // an error for one that can't be gone pixel by pixel
 
   // --- bullets and solids
 
@@ -94,14 +95,15 @@ class Soul : public Object {
 
  private:
   struct Stepped {
-    bool began = false;  // at least one pixel was taken
-    bool blocked = false;
+    bool began = false;  // at least one pixel was taken before the obstacle
     Object* obstacle = nullptr;
   };
   Stepped stepAlong(double& along, double& across, Value& last_collided, double amount, double amount_across);
   bool slipPast(double& across, double amount_across);
+  Object* touchedWall();
 
   void updateTransition();
+  void arrive();
   void meetBullets();
   void graze(Bullet& bullet);
   void updateFlash();

@@ -43,6 +43,7 @@ class ActionBox : public Object {
 
  private:
   Array<Any> listButtons();
+  void addButton(const Any& entry, double x);
   void showHead(const std::string& icon);
   void updateRise();
 };

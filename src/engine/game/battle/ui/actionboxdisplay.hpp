@@ -15,4 +15,7 @@ class ActionBoxDisplay : public Object {
 
   METHOD(init) void init_(ActionBox& actbox, Number x = {}, Number y = {});
   void draw_() override;
+
+ private:
+  void drawFrame();
 };

@@ -39,4 +39,5 @@ class AttackBox : public Object {
  private:
   double boltSpeed();  // AttackBox.BOLTSPEED, in pixels a frame
   void moveBolt();
+  void drawTarget();
 };

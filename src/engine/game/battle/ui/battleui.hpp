@@ -72,6 +72,10 @@ class BattleUI : public Object {
  private:
   void createTexts();
   void createActionBoxes();
+  void startSlide(bool in);
   void updateSlide();
+  void rise(double travel);
+  void sink(double travel);
+  bool haveAttackBoxesFaded();
   void removeAttackBoxes();
 };

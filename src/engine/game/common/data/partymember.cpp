@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "engine/assets/assets.hpp"
+#include "engine/drawing/draw.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/spell.hpp"
@@ -199,6 +201,25 @@ bool PartyMember::canEquip_(Item* item, Text slot_type, Number slot_index) {
 
 Any PartyMember::getReaction_(Item* item, PartyMember* user) {
   return item && user ? item->getReaction(Any::of(user->id), Any::of(id)) : Any();
+}
+
+// --- rows of the power menu
+
+void PartyMember::drawPowerLine_(double x, double y, std::string icon, std::string label, Text value,
+                                 double label_scale) {
+  constexpr double icon_x = -26;
+  constexpr double value_x = 130;
+  drawPowerMarks(x + icon_x, y, icon);
+  Graphics->print(label, x, y, 0, label_scale, 1);
+  if (value) Graphics->print(*value, x + value_x, y);
+}
+
+void PartyMember::drawPowerMarks_(double x, double y, std::string icon, int count) {
+  constexpr double icon_y = 6;
+  constexpr double step = 20;
+  constexpr int most = 32;  // what a screen has room for
+  Texture* texture = Assets->getTexture(icon);
+  for (int i = 0; texture && i < std::min(count, most); ++i) Draw->draw(texture, x + i * step, y + icon_y, 0, 2, 2);
 }
 
 SCRIPT_CLASS(PartyMember) {}

@@ -81,6 +81,11 @@ class PartyMember : public Flags {
   METHOD(onEquip) virtual bool onEquip_(Any item, Any replaced = {});  // only true lets it happen
   METHOD(onUnequip) virtual bool onUnequip_(Any item, Any replacement = {});
 
+  // For drawPowerStat: a row with an icon before its label and perhaps a value behind it, and icons in a value's place.
+  METHOD(drawPowerLine)
+  void drawPowerLine_(double x, double y, std::string icon, std::string label, Text value = {}, double label_scale = 1);
+  METHOD(drawPowerMarks) void drawPowerMarks_(double x, double y, std::string icon, int count = 1);
+
   METHOD(getName) virtual std::string getName_() { return name; }
   METHOD(getTitle) virtual Text getTitle_();
   METHOD(getLevel) virtual Any getLevel_() { return level; }

@@ -1,0 +1,60 @@
+-- A beam at one enemy. It hits harder if confirm is pressed while it flies.
+local GruffCannon, super = Class(Spell, "gruff_cannon")
+
+function GruffCannon:init()
+  super.init(self)
+  self.name = "粗嗓炮"
+  self.effect = "粗声粗气\n的伤害"
+  self.description = "把一肚子牢骚轰向一名敌人。\n攻击和魔力越高，嗓门越大。"
+
+  self.cost = 50
+  self.target = "enemy"
+  self.tags = {"rude", "damage"}
+end
+
+function GruffCannon:getTPCost(member)
+  local cost = super.getTPCost(self, member)
+  return member and member:checkWeapon("devilsknife") and cost - 10 or cost
+end
+
+function GruffCannon:getCastMessage(user, target)
+  return "* " .. user.chara:getName() .. " 使用了 " .. self:getCastName() .. "!"
+end
+
+function GruffCannon:getDamage(user, target, pressed)
+  local damage = math.ceil(5 * user.chara:getStat("magic") + 11 * user.chara:getStat("attack") - 3 * target.defense)
+  return pressed and damage + 30 or damage
+end
+
+-- The action is over when both the swing and the beam are.
+function GruffCannon:onCast(user, target)
+  local swung, struck = false, false
+  local function endSwing()
+    swung = true
+    if struck then Game.battle:finishAction() end
+  end
+  local function strike(pressed)
+    local damage = self:getDamage(user, target, pressed)
+    if pressed then Assets.playSound("scytheburst") end
+    target:flash()
+    target:hurt(damage, user)
+    struck = true
+    if swung then Game.battle:finishAction() end
+  end
+
+  if not user:setAnimation("battle/gruff_cannon", endSwing) then
+    swung = false  -- a missing animation ends at once
+    user:setAnimation("battle/attack", endSwing)
+  end
+  Game.battle.timer:after(15 / 30, function()
+    Assets.playSound("gruffcannon_swing")
+    local x, y = user:getRelativePos(user.width, user.height / 2 - 10, Game.battle)
+    local target_x, target_y = target:getRelativePos(target.width / 2, target.height / 2, Game.battle)
+    local beam = GruffCannonBeam(false, x, y, target_x, target_y, strike)
+    beam.layer = BATTLE_LAYERS["above_ui"]
+    Game.battle:addChild(beam)
+  end)
+  return false
+end
+
+return GruffCannon

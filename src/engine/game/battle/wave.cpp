@@ -1,0 +1,172 @@
+#include "engine/game/battle/wave.hpp"
+
+#include "engine/assets/assets.hpp"
+#include "engine/core/constants.hpp"
+#include "engine/core/report.hpp"
+#include "engine/game/battle/arena.hpp"
+#include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/bullet.hpp"
+#include "engine/game/battle/encounter.hpp"
+#include "engine/game/battle/enemybattler.hpp"
+#include "engine/game/battle/soul.hpp"
+#include "engine/game/game.hpp"
+#include "engine/mods/registry.hpp"
+#include "engine/objects/sprite.hpp"
+#include "engine/objects/timer.hpp"
+#include "utils/random.hpp"
+
+using script::Any;
+using script::make;
+
+namespace {
+
+Bullet& bulletFrom(const Any& what, script::Rest arguments) {
+  if (Bullet* ready = what.object<Bullet>()) return *ready;
+  if (what.isText() && Registry->getBullet(what)) return Registry->createBullet(what, arguments).need<Bullet>();
+  if (what.isText() && !Assets->getFramesOrTexture(what))
+    warnOnce("a wave spawns \"" + what.to<std::string>() + "\", which is no bullet in battle/bullets and no sprite");
+  const Object::Number x = arguments.take<Object::Number>("the bullet's x");
+  const Object::Number y = arguments.take<Object::Number>("the bullet's y");
+  return *make<Bullet>(x, y, what);
+}
+
+// One coordinate of the place that a wave's own spawnSoul asks for: an offset counts only where there is a start.
+Object::Number soulStartOn(Object::Number given, Object::Number start, Object::Number offset) {
+  return start ? given.value_or(*start) + offset.value_or(0) : given;
+}
+
+}  // namespace
+
+void Wave::init_() {
+  BASE(Object, init)();
+  layer = ::layer("BATTLE_LAYERS", "above_bullets");
+  encounter = game().battle->encounter;
+  timer = make<Timer>();
+  addChild(*timer);
+}
+
+void Wave::update_() {
+  bullets.removeIf([](Bullet* bullet) { return bullet && !bullet->parent; });
+  BASE(Object, update)();
+}
+
+bool Wave::canEnd_() { return true; }
+bool Wave::canDeepCopy_() { return false; }
+
+std::vector<EnemyBattler*> Wave::getAttackers_() {
+  std::vector<EnemyBattler*> attackers = game().battle->getActiveEnemies();
+  std::erase_if(attackers, [this](EnemyBattler* enemy) {
+    if (!enemy) return true;
+    const Any chosen = enemy->selected_wave;
+    const Wave* wave = chosen.object<Wave>();
+    return wave != this && (!id || id != (wave ? wave->id : chosen.as<std::string>()));
+  });
+  return attackers;
+}
+
+// --- spawning
+
+Bullet* Wave::spawnBullet_(Any bullet, Rest arguments) { return spawnBulletTo(nullptr, bullet, arguments); }
+
+Bullet* Wave::spawnBulletTo_(Object* to, Any what, Rest arguments) {
+  Bullet& bullet = bulletFrom(what, std::move(arguments));
+  bullet.wave = this;
+  const std::vector<EnemyBattler*> attackers = getAttackers();
+  if (!attackers.empty()) bullet.attacker = attackers[size_t(utils::randomWhole(1, double(attackers.size()))) - 1];
+  bullets.add(&bullet);
+  objects.add(&bullet);
+  if (to)
+    bullet.setParent(to);
+  else if (!bullet.parent)
+    game().battle->addChild(bullet);
+  bullet.onWaveSpawn(this);
+  return &bullet;
+}
+
+Object* Wave::spawnSprite_(Any texture, Number x, Number y, Number at_layer) {
+  return spawnSpriteTo(*game().battle, texture, x, y, at_layer);
+}
+
+Object* Wave::spawnSpriteTo_(Object& to, Any texture, Number x, Number y, Number at_layer) {
+  Sprite& sprite = *make<Sprite>(texture, x, y);
+  sprite.setOrigin(0.5, 0.5);
+  sprite.setScale(2);
+  sprite.layer = at_layer.value_or(::layer("BATTLE_LAYERS", "above_arena"));
+  return spawnObjectTo(to, sprite);
+}
+
+Object* Wave::spawnObject_(Object& object, Number x, Number y) { return spawnObjectTo(*game().battle, object, x, y); }
+
+// Any object may have a `wave` and an onWaveSpawn, whatever its class.
+Object* Wave::spawnObjectTo_(Object& to, Object& object, Number x, Number y) {
+  if (x || y) object.setPosition(x, y);
+  Any(&object).set("wave", this);
+  to.addChild(object);
+  objects.add(&object);
+  if (const Any reaction = Any(&object)["onWaveSpawn"]) reaction.call(object, this);
+  return &object;
+}
+
+// What a bullet spawns as it is removed is reached in the same walk.
+void Wave::clear_() {
+  for (Object* object : objects)
+    if (object->parent) object->remove();
+  bullets.clear();
+  objects.clear();
+}
+
+// --- arena and soul
+
+void Wave::setArenaPosition_(Number x, Number y) {
+  arena_x = x;
+  arena_y = y;
+  if (Arena* arena = game().battle->arena) arena->setPosition(x.value_or(arena->x), y.value_or(arena->y));
+}
+
+void Wave::setArenaOffset_(double x, double y) {
+  const auto [center_x, center_y] = Arena::defaultCenter();
+  arena_x = center_x + x;
+  arena_y = center_y + y;
+  if (Arena* arena = game().battle->arena) arena->move(x, y);
+}
+
+void Wave::setArenaSize_(double wide, Number high) {
+  arena_width = wide;
+  arena_height = high.value_or(wide);
+  if (Arena* arena = game().battle->arena) arena->setSize(arena_width, arena_height);
+}
+
+void Wave::setArenaShape_(Rest points) {
+  platform::Points corners;
+  for (const Any& point : points) corners.push_back(point.to<platform::Point>("a corner of the arena"));
+  arena_shape = corners;
+  if (Arena* arena = game().battle->arena) arena->setShape(corners);
+}
+
+void Wave::setArenaRotation_(double angle) {
+  arena_rotation = angle;
+  if (Arena* arena = game().battle->arena) arena->rotation = angle;
+}
+
+void Wave::setSoulPosition_(Number x, Number y) {
+  soul_start_x = x;
+  soul_start_y = y;
+  if (Soul* soul = game().battle->soul) soul->setExactPosition(x.value_or(soul->x), y.value_or(soul->y));
+}
+
+void Wave::setSoulOffset_(Number x, Number y) {
+  soul_offset_x = x;
+  soul_offset_y = y;
+  if (Soul* soul = game().battle->soul) soul->move(x, y);
+}
+
+void Wave::spawnSoul_(Number x, Number y) {
+  spawn_soul = false;
+  Battle& battle = *game().battle;
+  x = soulStartOn(x, soul_start_x, soul_offset_x);
+  y = soulStartOn(y, soul_start_y, soul_offset_y);
+  if (!x && !y) std::tie(x, y) = battle.arena ? battle.arena->getCenter() : Arena::defaultCenter();
+  battle.spawnSoul(x, y);
+}
+
+SCRIPT_CLASS(Wave, Object) {}
