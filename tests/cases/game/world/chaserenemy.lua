@@ -69,6 +69,20 @@ return {
     t.eq({pacing.reverse_progress, pacing.facing}, {true, "left"})
   end},
 
+  {name = "an enemy that is fought once stays away, with a uid or without", run = function(t)
+    local function enemy(id, properties)
+      properties.actor = "pellam"
+      return {id = id, name = "enemy", x = 40 * id, y = 40, properties = properties}
+    end
+    local objects = {enemy(1, {once = true}), enemy(2, {once = true, uid = "guard"}), enemy(3, {})}
+    local cave = {id = "cave", layers = {{type = "objectgroup", name = "objects", objects = objects}}}
+    Game.world:loadMap(cave)
+    t.eq(#Game.world:getEvents("enemy"), 3)
+    for _, fought in ipairs(Game.stage:getObjects(ChaserEnemy)) do fought:onEncounterEnd() end
+    Game.world:loadMap(cave)
+    t.eq(Game.world:getEvents("enemy"), {Game.world:getEvent(3)})
+  end},
+
   {name = "a touch that finds no enemy starts nothing", run = function(t)
     local enemy = chaser(320, 240)
     t.ticks(30)

@@ -180,6 +180,7 @@ return {
   {name = "a battle area brings the soul out, and only then do bullets hurt", run = function(t)
     local world, leader = Game.world, Game.party[1]
     local health = leader.health
+    function world:showHealthBars() end
     t.ticks()
     local bullets = {}
     for i = 1, 2 do

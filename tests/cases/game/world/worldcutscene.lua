@@ -63,6 +63,19 @@ return {
     t.eq({icon.parent, t.waitFor(gone)}, {Game.world.player, 15})
   end},
 
+  {name = "the light world's menu stays while an item tells its story", state = "light", run = function(t)
+    for state, stays in pairs({ITEMMENU = false, MAIN = true}) do
+      local menu = Object()
+      menu.state, menu.close = state, menu.remove
+      function menu:closeBox() self.state = "MAIN" end
+      Game.world:openMenu(menu)
+      local scene = idle()
+      t.eq({Game.world.menu, menu.state}, {menu, stays and "MAIN" or "TEXT"})
+      scene:endCutscene()
+      t.eq(Game.world.menu == menu, stays)
+    end
+  end},
+
   {name = "mistakes name what is missing", run = function(t)
     local scene = idle()
     t.fails(function() scene:walkTo("nobody", 0, 0) end, 'No character "nobody"')
