@@ -6,7 +6,6 @@
 #include "engine/colliders/circlecollider.hpp"
 #include "engine/colliders/linecollider.hpp"
 #include "engine/core/state.hpp"
-#include "engine/core/vantora.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/encounter.hpp"
 #include "engine/game/battle/enemybattler.hpp"
@@ -25,10 +24,6 @@ struct ChaserEnemy::Options : Properties {
   PROPERTY(Text, animation)
   PROPERTY(Text, facing)
   PROPERTY(std::optional<bool>, aura)
-
-  PROPERTY(Text, path)
-  PROPERTY(double, speed, 6)
-  PROPERTY(double, progress, 0)
 
   PROPERTY(std::optional<Pace>, pacetype)
   PROPERTY(double, paceinterval, 24)
@@ -55,8 +50,6 @@ struct ChaserEnemy::Options : Properties {
 static constexpr double second_horn_delay = 8.0 / 30;
 static constexpr double battle_after_horn = 12.0 / 30;
 
-static double fractionOf(double number) { return number - std::floor(number); }
-
 void ChaserEnemy::init_(Any wanted_actor, Number x, Number y, Table properties) {
   BASE(Character, init)(wanted_actor, x, y);
   enemy_collision = true;
@@ -65,6 +58,7 @@ void ChaserEnemy::init_(Any wanted_actor, Number x, Number y, Table properties) 
 
   const Options options{{properties}};
   readLooks(options);
+  readPath(options);
   readPacing(options);
   readChase(options);
   encounter = options.encounter();
@@ -83,9 +77,6 @@ void ChaserEnemy::readLooks(const Options& options) {
 }
 
 void ChaserEnemy::readPacing(const Options& options) {
-  path = options.path();
-  speed = options.speed();
-  progress = fractionOf(options.progress());
   pace_type = options.pacetype();
   for (const Any marker : options.list("marker")) pace_marker.add(marker.to<std::string>("the name of a marker"));
   pace_interval = options.paceinterval();
@@ -110,11 +101,7 @@ void ChaserEnemy::onAdd_(Object* parent) {
   snapToPath();
 }
 
-bool ChaserEnemy::isActive_() {
-  if (encountered || game().state != GameState::State::OVERWORLD) return false;
-  World& place = home();
-  return !place.encountering_enemy && !place.hasCutscene() && place.state != World::State::MENU;
-}
+bool ChaserEnemy::isActive_() { return !encountered && PathWalker::isActive_(); }
 
 void ChaserEnemy::update_() {
   if (isActive()) {
@@ -129,49 +116,6 @@ void ChaserEnemy::update_() {
       noticePlayer();
   }
   BASE(Character, update)();
-}
-
-// --- along a path
-
-std::optional<MapPath> ChaserEnemy::findPath() { return path ? home().map->getPath(*path) : std::nullopt; }
-
-void ChaserEnemy::followPath(const MapPath& route) {
-  if (route.length() > 0) progress += (reverse_progress ? -speed : speed) / route.length() * DTMULT;
-  if (route.closed()) {
-    progress = fractionOf(progress);
-  } else if (progress < 0 || progress > 1) {
-    progress = std::clamp(progress, 0.0, 1.0);
-    reverse_progress = !reverse_progress;
-  }
-  snapToPath();
-}
-
-// It slows down towards the ends of an open path.
-void ChaserEnemy::snapToPath_() {
-  const auto route = findPath();
-  if (!route) return;
-  const auto point = route->pointAt(route->closed() ? progress : (1 - std::cos(std::numbers::pi * progress)) / 2);
-  if (!point) return;
-  const auto [goal_x, goal_y] = easedFromDrop({point->x, point->y});
-  moveTo(Rest{goal_x, goal_y});
-}
-
-// An enemy that the developer tools have dragged away glides back.
-Object::Pair ChaserEnemy::easedFromDrop(Pair goal) {
-  struct Dragged : Table {
-    KEY(Number, debug_x)
-    KEY(Number, debug_y)
-  };
-  Dragged self{Table(Any::of(this))};
-  if (!self.debug_x() || !self.debug_y()) return goal;
-  const Any tools = Vantora->field("DebugSystem");
-  if (!tools || tools["last_object"] != self) return goal;
-
-  const double seconds = tools.get("release_timer", 1.0);
-  const Pair eased{utils::ease(*self.debug_x(), std::get<0>(goal), seconds, "outCubic"),
-                   utils::ease(*self.debug_y(), std::get<1>(goal), seconds, "outCubic")};
-  if (seconds >= 1) self.debug_x({}).debug_y({});
-  return eased;
 }
 
 // --- pacing

@@ -2,28 +2,18 @@
 // gives chase; its touch begins a battle, whose outcome its whole group shares.
 #pragma once
 
-#include "engine/game/world/character.hpp"
+#include "engine/game/world/pathwalker.hpp"
 
 class Encounter;
-struct MapPath;
 
-class ChaserEnemy : public Character {
+class ChaserEnemy : public PathWalker {
   SCRIPT_MEMBERS(ChaserEnemy)
 
  public:
   METHOD(init) void init_(Any actor, Number x = {}, Number y = {}, Table properties = {});
-  METHOD(isActive) virtual bool isActive_();  // not in cutscenes, menus and battles, and not after its own
+  bool isActive_() override;  // no longer after its own battle
 
-  // --- along a path of the map. Speeds are pixels a frame, timers count frames.
-
-  FIELD(Text, path);
-  FIELD(double, speed) = 6;
-  FIELD(double, progress) = 0;  // from 0 to 1
-  FIELD(bool, reverse_progress) = false;
-
-  METHOD(snapToPath) virtual void snapToPath_();
-
-  // --- pacing, without a path
+  // --- pacing, without a path. Speeds are pixels a frame, timers count frames.
 
   ENUM(Pace, wander, randomwander, verticalswing, horizontalswing)
 
@@ -86,9 +76,6 @@ class ChaserEnemy : public Character {
   void readLooks(const Options& options);
   void readPacing(const Options& options);
   void readChase(const Options& options);
-  std::optional<MapPath> findPath();
-  void followPath(const MapPath& route);
-  Pair easedFromDrop(Pair goal);
   void wander();
   std::string takeNextMarker();
   bool seesPlayer();

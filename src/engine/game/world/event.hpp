@@ -63,4 +63,8 @@ class Event : public Object {
 
  protected:
   World& home();  // its world, or the running game's while it is in none
+
+ private:
+  // The map that loaded it. Its flags stay that map's, also when a cutscene that it starts loads another at once.
+  Ref<Map> origin_{this};
 };

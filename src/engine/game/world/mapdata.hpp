@@ -42,7 +42,10 @@ struct Properties : script::Table {
 
   template <class T>
   T read(const std::string& name, T otherwise = {}) const {
-    const Any value = (*this)[name];
+    return check<T>(name, (*this)[name], otherwise);
+  }
+  template <class T>
+  static T check(const std::string& name, const Any& value, T otherwise = {}) {  // one that came by itself
     if constexpr (std::is_same_v<T, Any>) {
       return value;
     } else if constexpr (std::is_same_v<T, bool> || std::is_same_v<T, std::optional<bool>>) {
@@ -58,10 +61,11 @@ struct Properties : script::Table {
 
   // Whose properties are being read, for messages: `Map "room1", object 12 (npc)`. Empty outside a map's loading.
   static inline std::string owner;
+  [[noreturn]] static void refuse(const std::string& name, std::string wanted, const Any& value);
+  [[noreturn]] static void missing(const std::string& name, const std::string& meaning);
 
  private:
   static bool truthOf(const std::string& name, const Any& value);
-  [[noreturn]] static void refuse(const std::string& name, std::string wanted, const Any& value);
 };
 #define PROPERTY(Type, name, ...) \
   Type name() const { return read<Type>(#name __VA_OPT__(, ) __VA_ARGS__); }

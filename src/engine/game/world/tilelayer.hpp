@@ -32,7 +32,8 @@ class TileLayer : public Object {
   // in cells
   FIELD(double, map_width) = 0;
   FIELD(double, map_height) = 0;
-  FIELD(List<int64_t>, tile_data){this};  // gids, row by row. It is the record's own list: changes outlive the visit.
+  // Gids, row by row. It is the record's own list: changes outlive the visit.
+  FIELD(List<std::optional<int64_t>>, tile_data){this};
   FIELD(double, tile_opacity) = 1;
   FIELD(Freshness, drawn);  // whether the blocks are up to date: whoever edits tile_data by hand sets it to false
 
@@ -49,6 +50,14 @@ class TileLayer : public Object {
   };
   struct Cells {  // from the first up to, not including, the second
     int left, top, right, bottom;
+    bool holds(Cell cell) const {
+      return cell.column >= left && cell.column < right && cell.row >= top && cell.row < bottom;
+    }
+    template <class F>
+    void each(F&& visit) const {
+      for (int row = top; row < bottom; ++row)
+        for (int column = left; column < right; ++column) visit(Cell{row, column});
+    }
   };
   struct Block {
     std::shared_ptr<platform::Canvas> picture;  // none where it has no still tile
@@ -67,11 +76,15 @@ class TileLayer : public Object {
 
   std::optional<lua_Integer> positionOf(double x, double y) const;
   int64_t gidAt(Cell cell) const;
+  int64_t gidFrom(const Any& gid_or_tileset, Number index, Number row);
   Cut currentCut();
+  void refresh();
   Cells around(Cells cells) const;
   Cells blocksOf(Cells cells) const;
   Cells cellsInView() const;
+  Cells cellsOf(Cell block) const;
   Block paintBlock(Cell place);
+  std::vector<Cell> drawBlocks(Cells places, double opacity);  // answers their animated cells
   void drawCell(Cell cell);
   void forgetOldBlocks();
 

@@ -2,10 +2,8 @@
 // A registered tileset serves every map that refers to it. Tiles are counted from 0.
 #pragma once
 
+#include "engine/assets/media.hpp"
 #include "engine/game/world/mapdata.hpp"
-
-class Quad;
-class Texture;
 
 class Tileset : public script::Instance {
   SCRIPT_MEMBERS(Tileset)

@@ -1,0 +1,71 @@
+#include "engine/game/world/events/npc.hpp"
+
+#include "engine/game/world/events/story.hpp"
+#include "engine/game/world/world.hpp"
+#include "engine/game/world/worldcutscene.hpp"
+
+void NPC::init_(Any shown, Number at_x, Number at_y, Properties properties) {
+  struct Options : story::Options {
+    PROPERTY(Text, sprite)
+    PROPERTY(Any, animation)
+    PROPERTY(Text, facing)
+    PROPERTY(bool, turn)
+    PROPERTY(bool, talk, true)
+    PROPERTY(Text, talksprite)
+    PROPERTY(bool, solid, true)
+  };
+  BASE(Character, init)(shown, at_x, at_y);
+  const Options options{{properties}};
+  idle_sprite = options.sprite();
+  if (!idle_sprite) idle_animation = options.animation();
+  if (idle_sprite || idle_animation) showIdleSprite();
+  start_facing = options.facing().value_or("down");
+  if (options.facing()) setFacing(start_facing);
+
+  turn = options.turn();
+  talk = options.talk();
+  talk_sprite = options.talksprite();
+  solid = options.solid();
+  script = options.script();
+  set_flag = options.setflag();
+  set_value = options.setvalue();
+  cutscene = options.cutscene();
+  text = options.groups("text");
+  readPath(properties);
+}
+
+std::optional<bool> NPC::onInteract_(Object* player, Text direction) {
+  if (talk_sprite) setSprite(*talk_sprite);
+  if (turn) facePlayer();
+  ++interact_count;
+  story::runScript(script, *this, {player, direction});
+  story::setFlag(set_flag, set_value);
+
+  const bool has_text = text && (!text.get().isTable() || text.get().size() > 0);
+  if (!cutscene && !has_text) return {};
+  WorldCutscene* scene = cutscene ? home().startCutscene(cutscene.get(), Rest{this, player, direction})
+                                  : story::say(home(), text, interact_count, this, talk);
+  if (scene) scene->after(closure([this] { onTextEnd(); }));
+  return true;
+}
+
+void NPC::onTextEnd_() {
+  if (talk_sprite) showIdleSprite();
+  if (turn) setFacing(start_facing);
+}
+
+void NPC::showIdleSprite() {
+  if (idle_sprite) return setSprite(*idle_sprite);
+  if (idle_animation) return setAnimation(idle_animation.get());
+  if (const Text still = actor->getDefaultSprite()) return setSprite(*still);
+  if (const Text animation = actor->getDefaultAnim()) return setAnimation(*animation);
+  sprite->set(actor->getDefault());
+}
+
+void NPC::update_() {
+  const auto route = isActive() ? findPath() : std::nullopt;
+  if (route) followPath(*route);
+  BASE(Character, update)();
+}
+
+SCRIPT_CLASS(NPC, Character) {}

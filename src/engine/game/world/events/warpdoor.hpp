@@ -1,0 +1,35 @@
+// A door for fast travel, which offers a choice of maps. Its position is the middle of its lower edge.
+#pragma once
+
+#include "engine/game/world/event.hpp"
+
+class WorldCutscene;
+
+class WarpDoor : public Event {
+  SCRIPT_MEMBERS(WarpDoor)
+
+ public:
+  FIELD(bool, open) = true;
+  FIELD(Text, open_flag);           // read when it is made, and by updateOpen
+  FIELD(Ref<Sprite>, light){this};  // while it is open
+
+  // Its destinations. The box of choices holds four, "Cancel" included.
+  FIELD(List<std::string>, names){this};
+  FIELD(Held<Lookup<std::string>>, flags){this};  // by number: one with a flag is offered only while that is set
+  // by name
+  FIELD(Held<Lookup<std::string>>, maps){this};
+  FIELD(Held<Lookup<std::string>>, markers){this};
+
+  METHOD(init) void init_(Any x = {}, Any y = {}, Properties properties = {});
+  METHOD(onInteract) virtual bool onInteract_(Object* player = nullptr, Text facing = {});
+  METHOD(updateOpen) virtual void updateOpen_();  // for content to call after it has changed the flag
+
+ private:
+  void readDestinations(const Properties& properties);
+  void showState();
+  void putOutLight();
+  script::Wait offerDestinations(WorldCutscene& scene);
+  script::Wait travel(WorldCutscene& scene, const std::string& name);
+  void shutBehind();
+  void arrive(WorldCutscene& scene, const std::string& name);
+};

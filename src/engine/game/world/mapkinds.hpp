@@ -1,0 +1,15 @@
+// The kinds of objects and controllers that the engine itself knows. docs/maps.md lists them for map makers.
+#pragma once
+
+#include "engine/game/world/mapdata.hpp"
+
+class Map;
+class Object;
+
+// The kind is in lower case. None for one that the engine doesn't know.
+Object* makeBuiltInObject(Map& map, const std::string& kind, const MapObject& record);
+Object* makeBuiltInController(const std::string& kind, const MapObject& record);
+
+// Tells of every marker, path, map, item, cutscene or script that one of them names in vain. It does so when the map
+// has loaded, so that a map maker needn't walk up to each object to learn of a typo.
+void warnOfMissingNames(Map& map);
