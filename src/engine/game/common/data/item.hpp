@@ -21,7 +21,7 @@ class Item : public Flags {
   FIELD(Text, shop) = "";
   FIELD(Text, description) = "Example description";
   FIELD(script::Value, check){this};  // what the light world's INFO tells: a text, or several
-  FIELD(Number, price) = 0;  // nil for what is never traded
+  FIELD(Number, price) = 0;           // nil for what is never traded
   FIELD(bool, can_sell) = true;
   // where they don't follow the price
   FIELD(Number, buy_price);
