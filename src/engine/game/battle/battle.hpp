@@ -177,7 +177,7 @@ class Battle : public Object {
   FIELD(List<BattleAction>, current_actions){this};  // the group that is being performed
   FIELD(int, current_action_index) = 1;
   FIELD(script::Keyed<bool>, processed_action){this};  // a set: those of this turn that are finished
-  FIELD(Value, processing_action){this};       // the one that is under way, or false
+  FIELD(Value, processing_action){this};               // the one that is under way, or false
   FIELD(List<BattleAction>, short_actions){this};
   // A finish that waits for the act's text to be read.
   FIELD(bool, should_finish_action) = false;

@@ -2,8 +2,8 @@
 
 #include <numbers>
 
-#include "engine/core/state.hpp"
 #include "engine/core/events.hpp"
+#include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/partybattler.hpp"
