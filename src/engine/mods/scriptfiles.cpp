@@ -36,3 +36,8 @@ script::Any compileScripts(const std::string& folder, const std::string& prefix)
   if (files::exists(folder)) compileBelow(folder, prefix, scripts);
   return scripts;
 }
+
+script::Function compileScript(const std::string& path) {
+  pushCompiled(path);
+  return script::Function(script::Any::pop());
+}

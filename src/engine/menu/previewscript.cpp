@@ -1,0 +1,21 @@
+#include "engine/menu/previewscript.hpp"
+
+#include "engine/core/report.hpp"
+#include "engine/mods/scriptfiles.hpp"
+
+bool PreviewScript::attempt(const ModRecord& mod, const std::function<void()>& work) {
+  const std::optional<std::string> problem = problemOf(work);
+  if (problem) warn("preview.lua error in " + mod.shownName() + ": " + *problem);
+  return !problem;
+}
+
+std::optional<PreviewScript> PreviewScript::run(const ModRecord& mod) {
+  const ModRecord::Text path = mod.previewScriptPath();
+  if (!path) return {};
+  std::optional<PreviewScript> result;
+  attempt(mod, [&] {
+    result = compileScript(*path)(mod.path()).as<PreviewScript>();
+    if (!result) script::fail("it must end with \"return\" and its table");
+  });
+  return result;
+}
