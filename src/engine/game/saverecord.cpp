@@ -4,7 +4,7 @@ using script::Any;
 
 // Reading a key checks its kind.
 static void readEveryKey(const SaveRecord& record) {
-  std::ignore = std::tuple(record.chapter(), record.name(), record.level(), record.playtime(), record.room_id(),
+  std::ignore = std::tuple(record.chapter(), record.name(), record.level(), record.playtime(), record.room_id(), record.room_name(),
                            record.border(), record.spawn_marker(), record.spawn_facing(), record.money(),
                            record.lw_money(), record.xp(), record.level_up_count(), record.tension(),
                            record.max_tension(), record.flags(), record.temp_followers(), record.default_equip_slots(),
