@@ -42,6 +42,15 @@ std::string_view slice(std::string_view text, Number start, Number end) {
   return text.substr(0, placeOf(text, last - first + 2));
 }
 
+std::vector<std::string> characters(std::string_view text) {
+  std::vector<std::string> all;
+  for (const char byte : text) {
+    if (all.empty() || startsCharacter(byte)) all.emplace_back();
+    all.back() += byte;
+  }
+  return all;
+}
+
 std::string sub_(std::string_view text, Number start, Number end) { return std::string(slice(text, start, end)); }
 
 std::vector<std::string> split_(std::string_view text, std::string_view separator, bool remove_empty) {

@@ -17,10 +17,13 @@ UTILITY(trim)
 std::string numberText(double number);  // as scripts write it: "57", "0.5"
 
 // Characters, for native loops.
-std::string valid(std::string_view text);                                           // a mark for what isn't UTF-8
-size_t length(std::string_view text);                                               // an error if it isn't UTF-8
+std::string valid(std::string_view text);  // a mark for what isn't UTF-8
+size_t length(std::string_view text);      // an error if it isn't UTF-8
+std::vector<std::string> characters(std::string_view text);
 std::string_view slice(std::string_view text, Number start = {}, Number end = {});  // what `sub` gives, in place
 
+// A value as `tostring` has it.
+inline std::string show(const script::Any& value) { return script::Any::global("tostring").call<std::string>(value); }
 // A value as a script would write it, for messages.
 inline std::string dump(const script::Any& value) { return utils::call<std::string>("dump", value); }
 

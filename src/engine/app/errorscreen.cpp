@@ -141,7 +141,7 @@ void ErrorScreen::open() {
   platform::audio::stopAll();
   attempt([&] { readEngine(); });
   attempt([&] { readMod(); });
-  attempt([&] { Input->clear(Any(), true); });
+  attempt([&] { Input->clear(std::nullopt, true); });
 }
 
 std::optional<ErrorScreen::Answer> ErrorScreen::pass() {

@@ -1,4 +1,7 @@
-// What the keys of hotkeys.lua need of the machine.
+// Who sees a key or a turn of the wheel, and the keys that work everywhere.
+//
+// Input has recorded the key when it arrives here. Whoever acts on a press clears it (Input.clear), and those who come
+// later leave it alone.
 #include <fmt/format.h>
 
 #include <ctime>
@@ -6,9 +9,139 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/input/input.hpp"
+#include "engine/input/textinput.hpp"
 #include "platform/files.hpp"
 #include "platform/graphics.hpp"
 #include "platform/system.hpp"
+
+using script::Any;
+
+namespace {
+
+Any engineConsole() { return Vantora->field("Console"); }
+bool consoleIsClosed() { return !engineConsole() || !engineConsole()["is_open"]; }
+
+// --- keys that work everywhere
+
+void toggleFastForward() { FAST_FORWARD = !FAST_FORWARD; }
+
+void toggleFullscreen() {
+  Vantora->field("Config").set("fullscreen", !Vantora->setting("fullscreen"));
+  Vantora->resetWindow();
+}
+
+void toggleFullscreenWithReturn() {
+  Input->clear("return");  // or it would turn a page too
+  toggleFullscreen();
+}
+
+void hotswap() {
+  say("Hotswapping files...");
+  say("NOTE: Might be unstable. If anything goes wrong, it's not our fault :P");
+  Any::global("Hotswapper")["scan"].call();
+}
+
+void reloadMod() {
+  const bool alt = Input->alt(), shift = Input->shift();
+  if ((alt && shift) || Vantora->getModOption("hardReset")) return Vantora->quit("restart");
+  if (MOD_LOADING) return;  // by an earlier press
+  if (Any::global("Mod"))
+    Vantora->quickReload(alt ? "none" : shift ? "save" : "temp");
+  else
+    Vantora->returnToMenu();
+}
+
+struct Hotkey {
+  const char* key;  // none: the action "fast_forward"
+  void (*run)();
+  bool (*when)() = nullptr;
+};
+// The first that fits a press takes it.
+constexpr Hotkey hotkeys[] = {
+    {"f2", toggleFastForward},
+    {nullptr, toggleFastForward, consoleIsClosed},
+    {"f3", [] { Vantora->openDocumentation(); }},
+    {"f4", toggleFullscreen},
+    {"return", toggleFullscreenWithReturn, [] { return Input->alt(); }},
+    {"f6", [] { DEBUG_RENDER = !DEBUG_RENDER; }},
+    {"f8", hotswap},
+    {"f9", [] { Vantora->takeScreenshot(); }},
+    {"r", reloadMod, [] { return Input->ctrl() && consoleIsClosed(); }},
+};
+
+void runHotkey(const std::string& key) {
+  for (const Hotkey& hotkey : hotkeys) {
+    const bool fits = hotkey.key ? key == hotkey.key : Input->is("fast_forward", key);
+    if (fits && (!hotkey.when || hotkey.when())) return hotkey.run();
+  }
+}
+
+// Ctrl+Shift+Alt+T, for whoever bound the keys so that nothing works any more.
+void restoreBindings() {
+  Input->resetBinds();
+  Input->saveBinds();
+  Assets->playSound("impact");
+}
+
+// --- the developer tools
+
+template <class... A>
+Any tellDebugSystem(const char* name, const A&... arguments) {
+  return callState(Vantora->field("DebugSystem"), name, arguments...);
+}
+
+bool closeDebugMenu() {
+  if (!tellDebugSystem("isMenuOpen")) return false;
+  Assets->playSound("ui_move");
+  tellDebugSystem("closeMenu");
+  return true;
+}
+
+void runDeveloperKey(const std::string& key) {
+  if (Vantora->field("DebugSystem") && Input->is("debug_menu", key)) {
+    Input->clear("debug_menu");
+    closeDebugMenu();
+  } else if (Input->is("console", key) && !closeDebugMenu() && engineConsole() && consoleIsClosed()) {
+    Input->clear("console");
+    script::invoke(engineConsole(), "open");
+  }
+}
+
+template <class... A>
+void tellState(const char* name, const A&... arguments) {
+  if (!TextInput->active && !OVERLAY_OPEN) callState(Vantora->getState(), name, arguments...);
+}
+
+}  // namespace
+
+// --- the way of a key
+
+void Vantora::onKeyPressed_(std::string key, bool is_repeat) {
+  if (key == "t" && !is_repeat && Input->ctrl() && Input->shift() && Input->alt()) return restoreBindings();
+  const bool is_button = Input::isButton(key);
+  if (!TextInput->active && !(is_button && Input->gamepad_locked)) {
+    if (!is_button) Input->active_gamepad.reset();
+    tellState("onKeyPressed", key, is_repeat);
+  }
+  if (!TextInput->active && Input->shouldProcess(key)) runDeveloperKey(key);
+  tellDebugSystem("onKeyPressed", key, is_repeat);
+  if (is_repeat) return;
+  if (Input->shouldProcess(key)) runHotkey(key);
+  TextInput->onKeyPressed(key);
+}
+
+void Vantora::onKeyReleased_(std::string key) {
+  tellDebugSystem("onKeyReleased", key);
+  tellState("onKeyReleased", key);
+}
+
+void Vantora::onWheelMoved_(double x, double y) {
+  tellDebugSystem("onWheelMoved", x, y);
+  tellState("onWheelMoved", x, y);
+}
+
+// --- what the keys need of the machine
 
 void Vantora::openDocumentation_() {
   if ((*DOCUMENTATION_PAGE).empty()) return warn("This build names no page for its documentation (DOCUMENTATION_PAGE)");

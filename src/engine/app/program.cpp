@@ -109,6 +109,8 @@ void boot(int argc, char** argv, Machine& machine) {
   callState(Any::global("MobileControls"), "load");
 
   chooseMod(Vantora->field("Args"));
+  for (const std::string name : {"Loading", "Testing"})
+    self["States"].set(name, Any::global((name + "State").c_str()).call<Any>());
   Vantora->setState("Loading", script::Rest{});
   Vantora->startPresence();
 }

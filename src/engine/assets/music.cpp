@@ -153,6 +153,6 @@ SCRIPT_CLASS(Music) {
   };
   Any::global("Music").set("new", script::closure(make));
   Any::global("Music").set("lib", Any::global("MusicHandler"));
-  script::makeCallable(*script::native<class Music>,
-                       script::closure([](Any, script::Rest arguments) { return newMusic(arguments); }));
+  script::setOperator(*script::native<class Music>, "__call",
+                      script::closure([](Any, script::Rest arguments) { return newMusic(arguments); }));
 }

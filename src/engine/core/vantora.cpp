@@ -127,12 +127,7 @@ void Vantora::updateCursor_() {
 
 SCRIPT_CLASS(Vantora) {
   Any::global("Vantora").set("States", Any::table());
-  script::runEmbedded("src/engine/core/version.lua");
-  script::runEmbedded("src/engine/core/borders.lua");
   script::runEmbedded("src/engine/core/events.lua");
-  script::runEmbedded("src/engine/app/hotkeys.lua");
   script::runEmbedded("src/engine/mods/modlife.lua");
-  script::runEmbedded("src/engine/app/loading.lua");
   script::runEmbedded("src/engine/menu/mainmenu.lua");
-  script::runEmbedded("src/engine/debug/testing.lua");
 }

@@ -67,7 +67,9 @@ class Vantora : public script::Instance {
   METHOD(fetch) bool fetch_(std::string url, script::Any options = {});
 
   // A mod's life (modlife.lua) and what it needs (modlife.cpp)
+  HOOK(startMod)  // (id, save_id, save_name, after)
   HOOK(returnToMenu)
+  HOOK(quickReload)                                  // ("temp", "save" or "none")
   METHOD(quit) void quit_(script::Any result = {});  // an exit code, or "restart"
   METHOD(stopAudio) void stopAudio_();
   METHOD(resetConstants) void resetConstants_();
@@ -82,7 +84,10 @@ class Vantora : public script::Instance {
   HOOK(getModOptions)  // (id): what the manifest's "config" sets for a library, or for "vantora"
   HOOK(chooseOption)   // (defaults, overrides, key, merge, deep_merge)
 
-  // Keys that work everywhere (hotkeys.lua, hotkeys.cpp)
+  // The way of a key, and the keys that work everywhere (app/hotkeys.cpp)
+  METHOD(onKeyPressed) void onKeyPressed_(std::string key, bool is_repeat = false);
+  METHOD(onKeyReleased) void onKeyReleased_(std::string key);
+  METHOD(onWheelMoved) void onWheelMoved_(double x, double y);
   METHOD(openDocumentation) void openDocumentation_();
   METHOD(takeScreenshot) void takeScreenshot_();
   void drawScreenshotFlash();  // over the finished frame

@@ -146,9 +146,7 @@ void Vantora::drawBorder() {
 void Vantora::drawCursor() {
   if (setting("systemCursor") || !(setting("alwaysShowCursor") || MOUSE_VISIBLE)) return;
   if (Input->usingGamepad()) {
-    const Any input = Any::of(Input);
-    const auto place = [&](const char* axis) { return input.get<double>(axis, 0); };
-    const double x = place("gamepad_cursor_x"), y = place("gamepad_cursor_y"), radius = place("gamepad_cursor_size");
+    const double x = Input->gamepad_cursor_x, y = Input->gamepad_cursor_y, radius = Input->gamepad_cursor_size;
     Graphics->setColor(0, 0, 0, 0.5);
     Graphics->circle("fill", x, y, radius);
     Graphics->setColor(1, 1, 1, 1);

@@ -32,6 +32,10 @@ class Cases : public script::Instance {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path());
     if (!(std::ofstream(path, std::ios::binary) << canvas.canvas()->read().png())) script::fail("can't write " + path);
   }
+  METHOD(countObjects) int countObjects_() {  // those that something still holds
+    script::collectAll();
+    return script::alive();
+  }
   METHOD(lines) std::vector<std::string> lines_() { return saidLines(); }
   METHOD(forget) void forget_() { forgetLines(); }
 };

@@ -247,10 +247,16 @@ local function leaveMod()
   if Mod then Vantora.clearModState() end
 end
 
+-- The loader works in real time, however many ticks pass meanwhile: they aren't the case's.
+local function yieldToLoader()
+  current.ticks = 0
+  coroutine.yield()
+end
+
 local function waitFor(start)
   local done = false
   start(function() done = true end)
-  while not done do coroutine.yield() end
+  while not done do yieldToLoader() end
 end
 
 local function enterMod(id)
@@ -301,7 +307,7 @@ local function begin(case)
   case.ticks = 0
   Cases.setBlind(case.blind and not pictures)
   case.routine = coroutine.create(function()
-    while Vantora.getState() == Vantora.States.Loading do coroutine.yield() end
+    while Vantora.getState() == Vantora.States.Loading do yieldToLoader() end
     enterMod(case.mod == nil and own_mod or case.mod)
     case.own_mod = case.mod == nil and Mod
     case.tables = case.own_mod and snapshotOwnMod()

@@ -1,91 +1,172 @@
 #include "engine/input/input.hpp"
 
-#include <algorithm>
-#include <cctype>
+#include <set>
 
-#include "engine/core/jsonfiles.hpp"
+#include "engine/core/constants.hpp"
 #include "engine/core/report.hpp"
-#include "platform/events.hpp"
-#include "platform/pads.hpp"
+#include "engine/core/vantora.hpp"
+#include "utils/texts.hpp"
 
-using script::Any;
-
-namespace {
-
-constexpr const char* bindings_file = "keybinds.json";
-
-bool containsAny(const std::string& name, std::initializer_list<const char*> parts) {
-  return std::any_of(parts.begin(), parts.end(), [&](const char* part) { return name.find(part) != name.npos; });
+void Input::setUp() {
+  for (const auto& [group, key] : {std::pair("shift", "shift"), {"ctrl", "ctrl"}, {"alt", "alt"}, {"cmd", "gui"}}) {
+    const Array<std::string> both = {std::string("l") + key, std::string("r") + key};
+    key_groups.set(group, both);
+    for (const std::string& one : both) group_for_key.set(one, group);
+  }
+  listActions();
+  listButtonSprites();
+  addHandlers();
+  addGamepadHandlers();
 }
 
-// "PS5 Controller" and "Wireless PS4 pad", but not "Steps".
-bool startsAWord(const std::string& name, const std::string& start) {
-  for (size_t at = name.find(start); at != name.npos; at = name.find(start, at + 1))
-    if (at == 0 || !std::isalpha(static_cast<unsigned char>(name[at - 1]))) return true;
-  return false;
+// --- what happens to keys
+
+void Input::onKeyPressed_(std::string key, bool is_repeat) {
+  if (!is_repeat) {
+    key_down.set(key, true);
+    key_pressed.set(key, true);
+    key_repeated.set(key, false);
+    key_down_timer.set(key, 0);
+  }
+  Vantora->onKeyPressed(key, is_repeat);
 }
 
-}  // namespace
-
-Any Input::readBinds_() {
-  const Any saved = readOrSetAside(bindings_file, "the keys are those of the start");
-  return saved.isTable() ? saved : Any::table();
+void Input::onKeyReleased_(std::string key) {
+  key_down.set(key, false);
+  key_released.set(key, true);
+  key_repeated.set(key, false);
+  key_down_timer.erase(key);
+  Vantora->onKeyReleased(key);
 }
 
-void Input::writeBinds_(Any bindings) { writeJsonFile(bindings_file, bindings); }
-
-bool Input::checkKey_(std::string name) {
-  if (platform::events::keyExists(name)) return true;
-  warnOnce("There is neither an action nor a key \"" + name + "\"");
-  return false;
+// Held keys repeat in real time, also while the game runs faster.
+void Input::repeatKey(const std::string& key) {
+  const double timer = key_down_timer[key].value_or(0) + BASE_DT;
+  const bool due = timer >= KEY_REPEAT_DELAY;
+  key_down_timer.set(key, due ? timer - KEY_REPEAT_INTERVAL : timer);
+  if (!due) return;
+  key_repeated.set(key, true);
+  onKeyPressed(key, true);
 }
 
-std::vector<int64_t> Input::getGamepads_() { return platform::pads::connected(); }
-
-std::optional<std::string> Input::getControllerType_() {
-  const std::optional<int64_t> pad = connectedGamepad();
-  if (!pad) return {};
-  std::string name = platform::pads::name(*pad);
-  std::transform(name.begin(), name.end(), name.begin(), [](unsigned char c) { return std::tolower(c); });
-  if (containsAny(name, {"nintendo", "switch", "joy-con", "wii", "gamecube", "nso", "nes"})) return "switch";
-  if (containsAny(name, {"sony", "playstation", "dualshock", "dualsense", "dualforce"}) || startsAWord(name, "ps"))
-    return "ps4";
-  return "xbox";
+void Input::update_() {
+  clear();
+  for (const std::string& key : key_down.keys())
+    if (key_down[key]) repeatKey(key);
 }
 
-void Input::vibrate_(double first, Number second, Number third) {
-  const std::optional<int64_t> pad = connectedGamepad();
-  if (!pad) return;
-  if (third)
-    platform::pads::vibrate(*pad, first, second.value_or(first), *third);
-  else if (second)
-    platform::pads::vibrate(*pad, first, first, *second);
+void Input::clearKey(const std::string& name, bool clear_down) {
+  for (const std::string& key : key_groups[name].value_or(Array<std::string>{name})) {
+    for (Flags* flags : {&key_pressed, &key_repeated, &key_released}) flags->set(key, false);
+    if (!clear_down) continue;
+    key_down.set(key, false);
+    key_down_timer.erase(key);
+  }
+}
+
+void Input::clear_(Name name, bool clear_down) {
+  if (name) {
+    for (const KeyEntry& entry : getBoundKeys(name).value_or(Entries{*name}))
+      for (const std::string& key : entry.keys) clearKey(key, clear_down);
+    return;
+  }
+  for (Flags* flags : {&key_pressed, &key_repeated, &key_released}) flags->clear();
+  if (clear_down) {
+    key_down.clear();
+    key_down_timer.clear();
+  }
+  clearMouse();
+}
+
+// --- questions about keys
+
+bool Input::isSet(const Flags& flags, const std::string& key) {
+  if (const auto group = key_groups[key]) return flags[(*group)[1]] || flags[(*group)[2]];
+  return flags[key] && !(gamepad_locked && isButton(key));
+}
+
+bool Input::keyUp_(Name key) { return !keyDown(key); }
+
+bool Input::keyPressed_(Name key, bool repeatable) {
+  return key && (isSet(key_pressed, *key) || (repeatable && isSet(key_repeated, *key)));
+}
+
+bool Input::shouldProcess_(Name key, bool repeatable) { return keyPressed(key, repeatable); }
+
+// --- questions about actions
+
+// A misspelt name would just never be pressed. Letters depend on the keyboard, so any single one will do.
+static void checkKeyName(const std::string& name) {
+  static std::set<std::string> known;
+  if (known.contains(name)) return;
+  const bool exists = utils::length(utils::valid(name)) == 1 || Input->key_groups[name] || Input::isButton(name) ||
+                      platform::events::keyExists(name);
+  if (exists)
+    known.insert(name);
   else
-    platform::pads::vibrate(*pad, 1, 1, first);
+    warnOnce("There is neither an action nor a key \"" + name + "\"");
 }
 
-Input::Point Input::getWindowMousePosition_() {
-  const auto [x, y] = platform::events::mouse();
-  return {x, y};
+template <class F>
+bool Input::anyEntry(const std::string& alias, F&& passes) {
+  for (const bool gamepad : {false, true})
+    if (const std::optional<Entries> entries = bindingsOf(gamepad)[alias])
+      for (lua_Integer i = 1, count = entries->size(); i <= count; ++i)
+        if (passes((*entries)[i])) return true;
+  return false;
 }
 
-std::tuple<bool, double> Input::clickOn(Number button, const std::function<bool(double x, double y)>& hits) {
-  if (button) {
-    const auto [pressed, x, y, presses] = mousePressed(*button);
-    if (!pressed) return {false, 0};
-    return {hits(x, y), *button};
+// Keys that belong together count when it happens to one of them while the others are held.
+template <class F>
+bool Input::happenedInChord(const KeyEntry& entry, F&& happened_to) {
+  if (!entry.chord) return happened_to(entry.keys[0]);
+  bool any = false;
+  for (const std::string& key : entry.keys) {
+    if (happened_to(key))
+      any = true;
+    else if (!keyDown(key))
+      return false;
   }
-  double missed = 0;
-  const double last = Any::of(this).get("mouse_button_max", 0.0);
-  for (double each = 1; each <= last; ++each) {
-    const auto [hit, pressed] = clickOn(each, hits);
-    if (hit) return {true, each};
-    missed = std::max(missed, pressed);
-  }
-  return {false, missed};
+  return any;
 }
 
-SCRIPT_CLASS(Input) {
-  for (const char* part : {"handlers", "keys", "bindings", "gamepads", "pointer", "prompts"})
-    script::runEmbedded(("src/engine/input/" + std::string(part) + ".lua").c_str());
+// A name that isn't bound is a key.
+template <class F>
+bool Input::happened(const Name& name, F&& happened_to) {
+  if (!name) return false;
+  if (key_bindings[*name] || gamepad_bindings[*name])
+    return anyEntry(*name, [&](const KeyEntry& entry) { return happenedInChord(entry, happened_to); });
+  checkKeyName(*name);
+  return happened_to(*name);
 }
+
+bool Input::down_(Name name) {
+  return happened(name, [&](const std::string& key) { return keyDown(key); });
+}
+
+bool Input::up_(Name name) { return !down(name); }
+
+bool Input::pressed_(Name name, bool repeatable) {
+  return happened(name, [&](const std::string& key) { return keyPressed(key, repeatable); });
+}
+
+bool Input::released_(Name name) {
+  return happened(name, [&](const std::string& key) { return keyReleased(key); });
+}
+
+bool Input::is_(Name alias, Name key) {
+  if (!alias || !key) return false;
+  const std::string meant = group_for_key[*key].value_or(*key);
+  const auto isMeant = [&](const std::string& other) { return other == meant; };
+  return anyEntry(*alias, [&](const KeyEntry& entry) { return happenedInChord(entry, isMeant); });
+}
+
+bool Input::isConfirm_(Name key) { return is("confirm", key); }
+bool Input::isCancel_(Name key) { return is("cancel", key); }
+bool Input::isMenu_(Name key) { return is("menu", key); }
+bool Input::shift_() { return down("shift"); }
+bool Input::ctrl_() { return down("ctrl"); }
+bool Input::alt_() { return down("alt"); }
+bool Input::gui_() { return down("cmd"); }
+
+SCRIPT_CLASS(Input) {}

@@ -101,7 +101,7 @@ Any Text::textToNodes_(std::string input) {
   for (size_t at = 0; at < source.size();) {
     Command command = commandAt(source, at);
     if (command.name == "bind") {
-      const Any action = command.arguments.empty() ? "" : command.arguments[0];
+      const std::string action = command.arguments.empty() ? "" : command.arguments[0];
       const Any key = Input->getPrimaryBind(action);
       if (key.isText() && Input->usingGamepad()) {
         command.name = "button", command.arguments = {key.as<std::string>("")};

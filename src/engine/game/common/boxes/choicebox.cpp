@@ -1,6 +1,7 @@
 #include "engine/game/common/boxes/choicebox.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/common/boxes/answering.hpp"
 #include "engine/input/input.hpp"
@@ -19,12 +20,16 @@ void Choicebox::init_(Number x, Number y, Number width, Number height, bool in_b
 }
 
 void Choicebox::update_() {
+  if (!OVERLAY_OPEN) readKeys();
+  BASE(Object, update)();
+}
+
+void Choicebox::readKeys() {
   int choice = 0, wanted = current_choice;
   for (const char* key : {"left", "right", "up", "down"})
     if (++choice; Input->pressed(key)) wanted = choice;
   if (wanted <= choices.size()) current_choice = wanted;
   if (Input->pressed("confirm") && current_choice != 0) confirmChoice(*this);
-  BASE(Object, update)();
 }
 
 platform::Point Choicebox::placeOf(int choice) {

@@ -34,5 +34,6 @@ class Choicebox : public Object {
   void draw_() override;
 
  private:
+  void readKeys();
   platform::Point placeOf(int choice);
 };

@@ -1,6 +1,7 @@
 #include "engine/game/common/boxes/textchoicebox.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/common/boxes/answering.hpp"
 #include "engine/input/input.hpp"
@@ -43,7 +44,7 @@ void TextChoicebox::setText_(Any question, Any callback) {
 
 void TextChoicebox::update_() {
   BASE(Textbox, update)();
-  if (isTyping()) return;
+  if (isTyping() || OVERLAY_OPEN) return;
   const lua_Integer wanted = lua_Integer(current_choice) + Input->pressed("right") - Input->pressed("left");
   current_choice = int(wanted < 1 ? choices.size() : wanted > choices.size() ? 1 : wanted);
   if (Input->pressed("confirm") && current_choice != 0) confirmChoice(*this);

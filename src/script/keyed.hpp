@@ -1,0 +1,68 @@
+// A member that is a table of one kind of values by name or number: FIELD(Keyed<bool>, key_down){this};
+// It is the scripts' own table, as a List is. V must be able to stand for nil: bool, an optional, Any, a pointer.
+#pragma once
+
+#include "script/script.hpp"
+
+namespace script {
+
+template <class V>
+class Keyed {
+ public:
+  explicit Keyed(Instance* owner) : table_(owner) {}
+  Keyed& operator=(const Any& table) {
+    table_ = table;
+    return *this;
+  }
+
+  template <class K>
+  Read<V> operator[](const K& key) const {
+    push();
+    pushValue(key);
+    lua_gettable(L, -2);
+    lua_replace(L, -2);
+    return popValue<V>("an entry of this table");
+  }
+  template <class K>
+  void set(const K& key, const V& value) {
+    push();
+    pushValue(key);
+    pushValue(value);
+    lua_settable(L, -3);
+    lua_pop(L, 1);
+  }
+  template <class K>
+  void erase(const K& key) {
+    Any::of(*this).set(key, nullptr);
+  }
+  void clear() {  // in place: scripts may hold the table
+    push();
+    for (lua_pushnil(L); lua_next(L, -2);) {
+      lua_copy(L, -2, -1);
+      lua_pushnil(L);
+      lua_rawset(L, -4);
+    }
+    lua_pop(L, 1);
+  }
+  template <class K = std::string>
+  std::vector<K> keys() const {
+    std::vector<K> all;
+    push();
+    for (lua_pushnil(L); lua_next(L, -2); lua_pop(L, 1))
+      if (Convert<K>::is(-2)) all.push_back(Convert<K>::get(-2));
+    lua_pop(L, 1);
+    return all;
+  }
+
+  void push() const {
+    if (table_.absent()) table_ = Any::table();
+    table_.push();
+  }
+  bool take(int index) { return (lua_istable(L, index) || lua_isnil(L, index)) && table_.take(index); }
+  static std::string kind() { return "a table"; }
+
+ private:
+  mutable Value table_;
+};
+
+}  // namespace script

@@ -1,0 +1,196 @@
+-- Choosing, undoing and performing the party's actions.
+local battles = dofile("tests/battles.lua")
+local choose, reach = battles.choose, battles.reach
+
+local function queued()
+  local kinds = {}
+  for index = 1, 3 do kinds[index] = (Game.battle.character_actions[index] or {action = "-"}).action end
+  return table.concat(kinds, " ")
+end
+
+local function spellOf(fields) return Utils.merge(Spell(), fields or {}) end
+
+local function addEnemy() return Game.battle.encounter:addEnemy(EnemyBattler("tolan")) end
+
+local function noteBegun()
+  local begun = {}
+  function Mod:onBattleActionBegin(action, kind) table.insert(begun, kind .. action.character_id) end
+  return begun
+end
+
+return {
+  state = "battle", blind = true,
+
+  {name = "undoing gives back exactly what was charged", run = function(t)
+    local refusing = spellOf({onSelect = function() return false end})
+    for _, row in ipairs({
+      {"DEFEND", {tp = -16}, 90, 100},
+      {"SPELL", {tp = 32, data = spellOf()}, 50, 18},
+      {"SPELL", {tp = 32, data = refusing}, 50, 50},
+      {"xact", {tp = 80}, 50, 0},
+    }) do
+      Game:setTension(row[3])
+      Game.battle:pushAction(row[1], nil, row[2])
+      t.eq({Game:getTension(), Game.battle.current_selecting}, {row[4], 2}, row[1])
+      t.tap("cancel")
+      t.eq({Game:getTension(), Game.battle.current_selecting, queued()}, {row[3], 1, "- - -"}, row[1])
+    end
+  end},
+
+  {name = "an item leaves the inventory when it is chosen, and comes back to its place", mod = "sparring",
+   encounter = "straw", run = function(t)
+    local function carried() return table.concat({Game.inventory:getItem("items", 1).id, (Game.inventory:getItem("items", 2) or {}).id}, " ") end
+    Game.inventory:addItem("bun")
+    Game.inventory:addItem("feast")
+    choose(t, "item", "Bun", 2)
+    t.eq(carried(), "feast")
+    choose(t, "item", "Feast")
+    t.eq(carried(), "bun")
+    t.tap("cancel")
+    t.tap("cancel")
+    t.eq(carried(), "bun feast")
+    Game.party[2]:setHealth(1)
+    choose(t, "item", "Bun", 2)
+    battles.defend(t)
+    reach(t, "ENEMYDIALOGUE")
+    t.eq({carried(), Game.party[2]:getHealth()}, {"feast", 41})
+  end},
+
+  {name = "helpers give up their own choice, and get it back with cancel", run = function(t)
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    battle:pushAction("DEFEND", nil, {tp = -16})
+    battle:pushAction("ACT", enemy, {name = "Duet", party = {"tolan", "marvi", "nobody"}})
+    t.eq({queued(), Game:getTension(), battle.party[1].sprite.anim}, {"SKIP ACT -", 0, "battle/act_ready"})
+    battle:commitAction(battle.party[3], "ACT", enemy, {party = {"tolan"}})
+    t.eq(queued(), "SKIP - ACT", "a helper who is taken away undoes the whole act")
+    t.tap("cancel")
+    t.eq({queued(), Game:getTension(), battle.current_selecting}, {"DEFEND - -", 16, 2})
+  end},
+
+  {name = "a forced action stays, and sleepers are passed over", run = function(t)
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    battle:pushAction("ATTACK", enemy)
+    battle:pushForcedAction(battle.party[3], "AUTOATTACK", enemy, nil, {points = 150})
+    t.tap("cancel")
+    t.eq(queued(), "- - AUTOATTACK")
+    t.eq(battle:canSelectMenuItem({party = {"pellam"}}), false)
+    battle:commitAction(battle.party[1], "ACT", enemy, {party = {"pellam"}})
+    t.eq(queued(), "- - AUTOATTACK")
+    battle.party[2]:setSleeping(true)
+    enemy.health = 1000
+    battle:pushAction("ATTACK", enemy)
+    reach(t, "ACTIONSDONE")
+    t.eq(enemy.health, 1000 - Utils.round(Game.party[3]:getStat("attack") * 7.5), "the bar was missed, the forced blow struck")
+  end},
+
+  {name = "acts come first, then spells, items and spares in the party's order", run = function(t)
+    local battle, enemy, begun = Game.battle, Game.battle.enemies[1], noteBegun()
+    battle:pushAction("SPARE", enemy)
+    battle:pushAction("SPELL", nil, {data = spellOf()})
+    battle:pushAction("ACT", enemy, {name = "检查"})
+    reach(t, "ACTIONSELECT")
+    t.eq(begun, {"ACT3", "SPARE1", "SPELL2"})
+  end},
+
+  {name = "a mod orders and performs actions of its own", run = function(t)
+    local battle, begun = Game.battle, noteBegun()
+    function Mod:getActionOrder() return {"SING", "DANCE", "JUGGLE"} end
+    function Mod:onBattleAction(_, kind) return ({SING = true, DANCE = false})[kind] end
+    for _, kind in ipairs({"juggle", "dance", "sing"}) do battle:pushAction(kind) end
+    t.ticks(30)
+    t.eq({begun, battle.substate}, {{"SING3", "DANCE2"}, "DANCE"})
+    battle:finishAction()
+    t.eq({battle.state, t.log()[1]}, {"ACTIONSDONE", "[WARNING] Unhandled battle action: JUGGLE"})
+    battle:finishAction()
+  end},
+
+  {name = "a spell is cast once its animation is over, and may finish later itself", run = function(t)
+    local battle, cast = Game.battle, false
+    local spell = spellOf({name = "Heal Prayer", onCast = function() cast = true return false end})
+    battle:pushAction("SPELL", nil, {data = spell})
+    battles.defend(t)
+    t.eq({battles.text(), cast}, {"* " .. Game.party[1]:getName() .. " 释放了 HEAL PRAYER!", false})
+    reach(t, "ACTIONS")
+    t.ticks(60)
+    t.eq({battle.state, cast}, {"ACTIONS", true})
+    battle:finishActionBy(battle.party[1])
+    reach(t, "DEFENDING")
+  end},
+
+  {name = "short acts are answered together, a lone one by onAct", mod = "sparring", encounter = "straw", run = function(t)
+    local battle, panel = Game.battle, Game.battle.battle_ui
+    choose(t, "act", 1, "Wave")
+    choose(t, "magic", Game.party[2]:getXActName(), 1)
+    battles.defend(t)
+    t.eq({battle.state, #battle.short_actions, panel.short_act_text_3.text}, {"SHORTACTTEXT", 2, ""})
+    t.tap("confirm")
+    t.eq(battle.state, "SHORTACTTEXT", "the lines are still being typed")
+    reach(t, "ACTIONSELECT")
+    choose(t, "act", 1, "Wave")
+    battles.defend(t)
+    t.ok(battles.text():find("all alone"))
+  end},
+
+  {name = "an act may be a cutscene, or another member's spell", run = function(t)
+    local battle, enemy, got, struck = Game.battle, Game.battle.enemies[1], nil, nil
+    function enemy:onAct(battler, name)
+      if name == "Scene" then
+        battle:startActCutscene(function(cutscene, ...)
+          got = {...}
+          cutscene:text("* A scene.")
+        end)
+      else
+        battle:powerAct(spellOf({target = "enemy", onCast = function(_, user, target) struck = {user, target} end}), battler, "pellam")
+      end
+    end
+    battle:pushAction("ACT", enemy, {name = "Power", party = {"pellam"}})
+    battle:pushAction("ACT", enemy, {name = "Scene"})
+    t.eq(battles.text(), "* Your soul shined its power on\nPELLAM!")
+    t.waitFor(function() return battle.state == "DEFENDING" or battle.turn_count == 2 end, "both acts end", "confirm")
+    t.eq({got, struck}, {{battle.party[2], enemy}, {battle.party[3], enemy}})
+  end},
+
+  {name = "a press outside the window is no miss, and level bolts are hit together", run = function(t)
+    local battle = Game.battle
+    for _ = 1, 3 do battle:pushAction("ATTACK", battle.enemies[1]) end
+    t.ticks()
+    local closes = {14.2, 14.2, 20}
+    for _, box in ipairs(battle.battle_ui.attack_boxes) do box.getClose = function() return closes[box.index] end end
+    local function points(index) return battle.character_actions[index].points end
+    t.tap("confirm")
+    t.eq({points(1), points(2), points(3)}, {})
+    closes = {14, 14, 14.1}
+    t.tap("confirm")
+    t.eq({points(1), points(2), points(3)}, {72, 72})
+    closes[3] = -2
+    t.ticks()
+    t.eq(points(3), 0)
+  end},
+
+  {name = "attacks go on to the next enemy, and stop with the last", run = function(t)
+    local battle, first, second = Game.battle, Game.battle.enemies[1], addEnemy()
+    for index = 3, 1, -1 do battle:pushForcedAction(battle.party[index], "AUTOATTACK", first, nil, {damage = 100}) end
+    reach(t, "ACTIONSDONE")
+    t.eq({first.health, second.health, Game:getTension(), battle.enemies_index}, {0, 0, 8, {false, false}})
+    reach(t, "TRANSITIONOUT")
+  end},
+
+  {name = "hits find their targets", run = function(t)
+    local battle, party = Game.battle, Game.battle.party
+    t.eq({battle:hurt(1, true, 2), battle:hurt(1, true, party[3])}, {{party[2]}, {party[3]}})
+    t.eq({battle:hurt(1, true, 5), battle:hurt(1, true, "NOBODY")}, {})
+    t.eq({battle:getPartyFromTarget("PELLAM"), battle:getPartyFromTarget(9), battle:getPartyFromTarget("x")}, {{party[3]}, {}})
+    function Mod:getConfig(key) if key == "targetSystem" then return false end end
+    party[2]:hurt(9999, true)
+    t.eq({battle:hurt(1, true, "ALL"), battle:target(2), battle:randomTarget()}, {{party[1], party[3]}, "ANY", "ANY"})
+    t.ok(battle:hurt(1, true, 2)[1] ~= party[2])
+
+    Random.seed(3)
+    Game.party[1]:setHealth(10)
+    local hits = {0, 0, 0}
+    for index, battler in ipairs(party) do battler.hurt = function() hits[index] = hits[index] + 1 end end
+    for _ = 1, 1000 do battle:hurt(1) end
+    t.near(hits[1], 250, 50, "a weak leader gets a second draw")
+    t.eq(hits[2], 0)
+  end},
+}

@@ -1,0 +1,184 @@
+-- A battle's beginning, the order within a change of state, and its end.
+local battles = dofile("tests/battles.lua")
+local reach = battles.reach
+
+local function encounterOf(count, fields)
+  local encounter = Encounter()
+  for _ = 1, count do encounter:addEnemy(EnemyBattler("tolan")).id = "moth" end
+  return Utils.merge(encounter, fields or {})
+end
+
+local function listen(battle)
+  local heard = {}
+  function battle.encounter:onStateChange(old, new) table.insert(heard, old .. ">" .. new) end
+  return heard
+end
+
+local function waveOf(fields) return Utils.merge(Wave(), fields or {}) end
+
+return {
+  state = "battle", blind = true,
+
+  {name = "the party slides in from where it stood, and back there", state = "game", run = function(t)
+    Game:addPartyMember("carrow")
+    local x, y = Game.world.player:getScreenPos()
+    Game:encounter(encounterOf(1, {no_end_message = true}))
+    local battle, leader, enemy = Game.battle, Game.battle.party[1], Game.battle.enemies[1]
+    t.eq({#battle.party, leader.x, leader.y, enemy.x, battle:isWorldHidden()}, {3, x, y, 840, false})
+    t.near(t.waitFor(function() return battle.state == "INTRO" end), 10, 1)
+    t.eq({battle.afterimage_count, {leader.x, leader.y}, enemy.x}, {9, battle.battler_targets[1], 550})
+    t.near(t.waitFor(function() return battle.state == "ACTIONSELECT" end), 15, 1)
+    t.eq({battle.turn_count, battle.current_selecting, battle.music.current}, {1, 1, "battle"})
+
+    local heard = listen(battle)
+    battle:setState("VICTORY")
+    t.eq(heard, {"VICTORY>TRANSITIONOUT", "ACTIONSELECT>VICTORY"}, "the inner change reports first")
+    t.waitFor(function() return battle.transition_timer < 2 end)
+    t.near(leader.x, x, math.abs(x - battle.battler_targets[1][1]) / 5)
+    t.ok(enemy:getFX("battle_end").alpha < 0.2)
+    t.waitFor(function() return not Game.battle end)
+  end},
+
+  {name = "characters of the overworld become their enemies", state = "game", run = function(t)
+    local function character() return Game.world:spawnObject(Character("tolan", 200, 100)) end
+    local first, second, stranger, returned = character(), character(), character(), nil
+    function second:onReturnFromBattle(_, enemy) returned = enemy end
+    Game:encounter(encounterOf(2), true, {first, {"moth:2", second}, {"moth:3", stranger}})
+    local battle = Game.battle
+    t.eq({battle:getEnemyFromCharacter(first), second.battler}, {battle.enemies[1], battle.enemies[2]})
+    t.eq({first.visible, second.visible, stranger.visible}, {false, false, true})
+    t.ok(t.log()[1]:find('no enemy "moth:3"'))
+    t.eq({battle.enemies[2]:getPosition()}, {second:getScreenPos()})
+    battle.enemies[2].exit_on_defeat = false
+    battle:returnToWorld()
+    t.eq({first.visible, second.visible, returned}, {true, true, battle.enemies[2]})
+  end},
+
+  {name = "a veto leaves the new name and nothing else", run = function(t)
+    local battle = Game.battle
+    local heard = listen(battle)
+    function battle.encounter:beforeStateChange() return true end
+    battle:setState("DEFENDINGBEGIN", {waveOf()})
+    t.eq({battle.state, #battle.waves, #heard, battle.arena}, {"DEFENDINGBEGIN", 0, 0})
+    battle.encounter.beforeStateChange = nil
+    battle:setState("DANCING")
+    t.eq(heard, {"DEFENDINGBEGIN>DANCING"})
+  end},
+
+  {name = "a hook may hold the next turn", run = function(t)
+    local battle = Game.battle
+    function battle.encounter:onTurnEnd() return true end
+    battles.defend(t)
+    reach(t, "DEFENDINGEND")
+    t.ticks(20)
+    t.eq({battle.state, battle.turn_count}, {"DEFENDINGEND", 2})
+    battle:setState("ACTIONSELECT")
+    t.tap("confirm")
+    t.eq(battle.current_selecting, 0)
+  end},
+
+  {name = "the wishes of waves are merged, and the longest one ends the phase", run = function(t)
+    local battle = Game.battle
+    battle:setState("DEFENDINGBEGIN", {
+      waveOf({time = 1, arena_width = 200, arena_height = 60, arena_x = 100, soul_offset_x = 30}),
+      waveOf({time = 0.5, arena_width = 100, arena_x = 300, soul_start_y = 170}),
+    })
+    reach(t, "DEFENDING")
+    t.eq({battle.arena.x, battle.arena.width, battle.arena.height, battle.soul.x, battle.soul.y}, {300, 200, 60, 330, 170})
+    t.near(t.waitFor(function() return battle.state ~= "DEFENDING" end), 30, 1)
+    t.near(t.waitFor(function() return battle.state == "ACTIONSELECT" end), 15, 1)
+    t.eq({#battle.waves, battle.soul, battle.arena}, {0})
+  end},
+
+  {name = "a wave from a list knows its attackers as it is made", run = function(t)
+    local battle, attackers = Game.battle, nil
+    local Asking, super = Class(Wave, "asking")
+    function Asking:init()
+      super.init(self)
+      attackers = self:getAttackers()
+    end
+    Registry.registerWave("asking", Asking)
+    battle:setState("DEFENDINGBEGIN", {"asking", "asking"})
+    t.eq({attackers, #battle.waves}, {{battle.enemies[1]}, 1})
+    t.eq({#battle:setWaves({Asking(), "asking"}), #battle:setWaves({"asking", "asking"}, true)}, {1, 2})
+    battle.enemies = {}
+    battle:setState("DEFENDINGBEGIN", {"asking"})
+    t.eq({attackers, #battle.waves}, {{}, 1})
+  end},
+
+  {name = "a wave may keep the arena; a cutscene keeps it and ends the waves", run = function(t)
+    local battle, wave = Game.battle, waveOf({time = -1, beforeEnd = function() return true end})
+    battle:setState("DEFENDINGBEGIN", {wave})
+    reach(t, "DEFENDING")
+    battle.encounter:onWavesDone()
+    t.ticks(20)
+    t.ok(battle.state == "DEFENDINGEND" and battle.arena and battle.soul and wave.parent)
+
+    wave.beforeEnd = nil
+    battle:setState("DEFENDING")
+    battle:startCutscene(function(cutscene) cutscene:wait(1) end)
+    t.fails(function() battle:startCutscene("a", "b") end, "Attempt to start a cutscene a.b while already in cutscene <function>")
+    t.ticks(20)
+    t.ok(battle.state == "CUTSCENE" and battle.arena and battle.soul and not wave.parent)
+    reach(t, "ACTIONSELECT")
+  end},
+
+  {name = "the soul is made by the encounter, can be swapped, and carries its invulnerability", run = function(t)
+    local battle = Game.battle
+    function Mod:getConfig(key) if key == "soulInvBetweenWaves" then return true end end
+    battle:swapSoul(Soul())
+    t.eq(battle.soul, nil)
+    function battle.encounter:createSoul() return Soul() end
+    battle:spawnSoul(200, 100)
+    t.eq({battle.soul:getPosition()}, {battle:getSoulLocation(true)})
+    t.ticks(10)
+    local other = Soul()
+    battle:swapSoul(other)
+    t.ticks(2)
+    t.eq({battle.soul, other.x, other.y}, {other, 200, 100})
+    other.inv_timer = 0.5
+    battle:returnSoul()
+    t.ticks(10)
+    t.eq(battle.soul, nil)
+    battle:spawnSoul()
+    t.eq({battle.soul.inv_timer, Game.old_soul_inv_timer}, {0.5, 0})
+  end},
+
+  {name = "bubbles go on by themselves, unless a cutscene speaks for them", run = function(t)
+    local battle = Game.battle
+    battle.enemies[1].dialogue = {{"One", "Two"}}
+    battle:setState("ENEMYDIALOGUE")
+    t.near(t.waitFor(function() return battle.state == "DEFENDINGBEGIN" end), 180, 2)
+    reach(t, "ACTIONSELECT")
+    local got
+    function battle.encounter:getDialogueCutscene() return function(_, word) got = word end, "hello" end
+    battle:setState("ENEMYDIALOGUE")
+    t.ticks(2)
+    t.eq({got, battle.state, battle.enemies[1].bubble}, {"hello", "DEFENDINGBEGIN"})
+  end},
+
+  {name = "victory pays for tension, rounds each bonus, and lets the fallen stand up", run = function(t)
+    local battle, fallen, asked = Game.battle, Game.battle.party[2], nil
+    for slot = 1, 2 do
+      Game.party[1]:setArmor(slot, Utils.merge(Item(), {applyMoneyBonus = function(_, money) return money * 1.05 end}))
+    end
+    function battle.encounter:getVictoryMoney(money)
+      asked = money
+      return -500
+    end
+    fallen:hurt(9999, true)
+    Game.money, battle.money = 100, 1
+    Game:setTension(39)
+    battle:setState("VICTORY")
+    t.eq({asked, Game.money}, {19, 0}, "1 + 9 * 2, and twice 19.95 rounded down")
+    t.eq({fallen.is_down, fallen.chara:getHealth()}, {false, Utils.round(fallen.chara:getStat("health") / 8)})
+  end},
+
+  {name = "a battle that ends in an update updates nothing more", run = function(t)
+    local battle, late = Game.battle, false
+    battle:addChild(Utils.merge(Object(), {layer = 5000, update = function() battle:returnToWorld() end}))
+    battle:addChild(Utils.merge(Object(), {layer = 5001, update = function() late = true end}))
+    t.ticks(2)
+    t.eq({late, Game.state, Game.battle}, {false, "OVERWORLD"})
+  end},
+}
