@@ -163,9 +163,9 @@ def numbers():
     return {letter: (pixels, 8) for letter, (pixels, _) in heavier(glyphs()).items() if letter in '0123456789/-+%.'}
 
 
-def strip(letters):
+def strip(letters, fill):
     """Digits with a dark rim, in a row on one picture: columns in the colour of its first dot part them."""
-    glyphs = [layers((grown(shape), 'ink'), (shape, 'white'), size=(width + 2, 13), at=(1, 1))
+    glyphs = [layers((grown(shape), 'ink'), (shape, fill), size=(width + 2, 13), at=(1, 1))
               for shape, width in letters.values()]
     image = Image.new('RGBA', (sum(2 * glyph.width + 1 for glyph in glyphs) + 1, 26), (255, 0, 255, 255))
     x = 1
@@ -179,6 +179,6 @@ ASSETS = {'fonts/unifont.ttf': stand_in, 'fonts/unifont.json': settings(16),
           'fonts/wide.ttf': wide, 'fonts/wide.json': settings(12)}
 for font, (letters, its) in FONTS.items():
     ASSETS |= {f'fonts/{font}.ttf': letters, f'fonts/{font}.json': its}
-for font in 'bignumbers', 'goldnumbers':
-    ASSETS |= {f'assets/fonts/{font}.png': lambda: strip(read(BOLD)),
+for font, fill in dict(bignumbers='white', goldnumbers='gold').items():
+    ASSETS |= {f'assets/fonts/{font}.png': lambda fill=fill: strip(read(BOLD), fill),
                f'fonts/{font}.json': json.dumps(dict(glyphs=''.join(BOLD)), indent=2) + '\n'}

@@ -317,8 +317,8 @@ for name in TAGS:
                f'ui/menu/desc/{name}': lambda name=name: title(name.upper())}
 for name, room in dict(armors=66, char=0, equipped=0, spells=0, stats=48, weapons=66).items():
     ASSETS[f'ui/menu/caption_{name}'] = lambda name=name, room=room: caption(name.upper(), room=room)
-for name in 'down', 'max', 'mercy', 'miss', 'up':
-    ASSETS[f'ui/battle/msg/{name}'] = lambda name=name: word(name.upper(), 'white')
+for name, fill in dict(down='white', max='white', mercy='gold', miss='white', up='white').items():
+    ASSETS[f'ui/battle/msg/{name}'] = lambda name=name, fill=fill: word(name.upper(), fill)
 for name, ramp in dict(recruit='gold', lost='grey', frozen='ice').items():
     ASSETS[f'ui/battle/msg/{name}'] = lambda name=name, ramp=ramp: stamp(name.upper(), ramp)
 for end in '', '_old':

@@ -46,6 +46,54 @@ Collider* Collider::getOtherCollider_(Target other) {
   return other.as<Collider>();  // nothing for an object
 }
 
+namespace {
+
+struct BoundsOfShape {
+  collision::Bounds bounds;
+
+  void operator()(std::monostate) {}
+  void operator()(Point point) { bounds.add(point); }
+  void operator()(const platform::Rect& box) {
+    (*this)(collision::Segment{box.x, box.y, box.x + box.width, box.y + box.height});
+  }
+  void operator()(const collision::Segment& line) {
+    bounds.add(Point{line.x1, line.y1});
+    bounds.add(Point{line.x2, line.y2});
+  }
+  void operator()(const collision::Circle& circle) {
+    bounds.add(Point{circle.x, circle.y});
+    bounds = bounds.grown(std::abs(circle.radius));
+  }
+  void operator()(const Points& corners) {
+    for (const Point corner : corners) bounds.add(corner);
+  }
+};
+
+// Only then does a circle stay one, and inside its box.
+bool keepsShapes(const platform::Transform& t) {
+  constexpr double rounding = 1e-9;
+  return std::abs(std::hypot(t.a, t.b) - std::hypot(t.c, t.d)) < rounding && std::abs(t.a * t.c + t.b * t.d) < rounding;
+}
+
+}  // namespace
+
+collision::Bounds Collider::boundsIn(const Object& space) {
+  constexpr double margin = 1;  // for rounding
+  if (invert || !parent || replaced || type->replaced) return collision::Bounds::everywhere();
+  BoundsOfShape own;
+  std::visit(own, shape());
+  if (parent == &space) return own.bounds.grown(margin);
+
+  if (parent->parent != &space || script::isReplaced(*parent, Object::getFullTransform_number))
+    return collision::Bounds::everywhere();
+  const platform::Transform outwards = parent->transform();
+  if (!keepsShapes(outwards)) return collision::Bounds::everywhere();
+  collision::Bounds moved;
+  for (const double corner_x : {own.bounds.left, own.bounds.right})
+    for (const double corner_y : {own.bounds.top, own.bounds.bottom}) moved.add(outwards.map({corner_x, corner_y}));
+  return moved.grown(margin);
+}
+
 // --- from one space into the other
 
 Transform* Collider::getTransform_() { return parent ? parent->getFullTransform() : nullptr; }

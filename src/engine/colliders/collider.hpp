@@ -7,6 +7,7 @@
 
 #include <span>
 
+#include "engine/colliders/bounds.hpp"
 #include "engine/colliders/shape.hpp"
 #include "engine/colliders/target.hpp"
 #include "engine/drawing/transform.hpp"
@@ -42,6 +43,10 @@ class Collider : public script::Instance {
   METHOD(getLocalPointsWith) script::Rest getLocalPointsWith_(Collider& other, script::Rest points);
   METHOD(getLocalPoints) script::Rest getLocalPoints_(Transform* own, Transform* others, script::Rest points);
   void bring(Collider& other, std::span<platform::Point> points);  // getLocalPointsWith for native code, in place
+
+  // Where it can collide at all, in the space of its parent or of that one's parent. Everywhere, where that can't be
+  // told: in any other space, when it is inverted or distorted, or when a script has a say in its tests.
+  virtual collision::Bounds boundsIn(const Object& space);
 
   METHOD(clicked) std::tuple<bool, double> clicked_(Number button = {});  // in this tick, and with which button
 

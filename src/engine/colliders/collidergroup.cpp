@@ -21,6 +21,13 @@ bool ColliderGroup::collidesWith_(Target target) {
   return applyInvert(*other, hit);
 }
 
+collision::Bounds ColliderGroup::boundsIn(const Object& space) {
+  if (invert || replaced || type->replaced) return collision::Bounds::everywhere();
+  collision::Bounds all;
+  colliders.each([&](Collider* member) { all.add(member->boundsIn(space)); });
+  return all;
+}
+
 void ColliderGroup::drawFor_(Object* object, Number r, Number g, Number b, Number a) {
   colliders.each([&](Collider* member) { member->drawFor(object, r, g, b, a); });
 }

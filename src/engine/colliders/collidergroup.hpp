@@ -13,6 +13,7 @@ class ColliderGroup : public Collider {
   METHOD(addCollider) void addCollider_(Collider& collider);  // one without a parent takes the group's
 
   bool collidesWith_(Target other) override;
+  collision::Bounds boundsIn(const Object& space) override;
   void drawFor_(Object* object, Number r, Number g, Number b, Number a) override;
   void drawFillFor_(Object* object, Number r, Number g, Number b, Number a) override;
   void draw_(Number r, Number g, Number b, Number a) override;

@@ -72,7 +72,7 @@ return {
     AUTO_MOD_START, TARGET_MOD = true, "cases"
     local enter, shouldProcess = GameState.enter, Input.shouldProcess
     for modifier, want in pairs({none = {"table", 3, false}, lshift = {"number"}, lalt = {"nil"}}) do
-      Game.save_id = 3
+      Game.save_id, Game.lock_movement = 3, true  -- Ctrl is a menu key too
       t.press("lctrl")
       t.press(modifier)
       t.ticks(1)
@@ -84,6 +84,8 @@ return {
       local got
       function GameState:enter(previous, save, ...)
         got = {type(save), ...}
+        Registry.registerMap("room", Class(Map))  -- without a map the game would end at once
+        Mod.info.map = "room"
         enter(self, previous, save, ...)
       end
       while Vantora.getState() ~= Game do t.ticks(1) end

@@ -115,7 +115,8 @@ return {
     local object, camera = Object(), Camera(nil, 0, 0, 10, 10, false)
     t.fails(function() object:slideTo("door", 1) end, 'there is no map now, and so no marker "door"')
     t.fails(function() camera:panTo("door", 1) end, 'there is no map now, and so no marker "door"')
-    Game.world = {map = {getMarker = function(_, name) return #name, 6 end}}
+    Game.world = World()
+    Game.world.map.markers.door = {center_x = 4, center_y = 6}
     object:slideTo("door", 0.1, "in-quad")
     camera:panToSpeed("door", 100)
     Game.world = nil

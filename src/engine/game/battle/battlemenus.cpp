@@ -324,7 +324,7 @@ void Battle::handleDebugKey(const std::string& key) {
   } else if (key == "b") {
     for (PartyBattler* battler : party) battler->hurt(HUGE_VAL);
   } else if (key == "y") {
-    Input->clear(nullptr, true);
+    Input->clear(std::nullopt, true);
     setState(State::VICTORY);
   } else if (key == "m") {
     music->isPlaying() ? music->pause() : music->resume();

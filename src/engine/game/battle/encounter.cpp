@@ -73,7 +73,7 @@ void Encounter::onWavesDone_() { game().battle->setState(Battle::State::DEFENDIN
 
 script::Any Encounter::getEncounterText_() {
   std::vector<EnemyBattler*> talkers = game().battle->getActiveEnemies();
-  std::erase_if(talkers, [](EnemyBattler* enemy) { return !enemy || (enemy->text && enemy->text.get().size() == 0); });
+  std::erase_if(talkers, [](EnemyBattler* enemy) { return enemy->text && enemy->text.get().size() == 0; });
   EnemyBattler* chosen = utils::call<EnemyBattler*>("pick", talkers);
   return chosen ? chosen->getEncounterText() : text.get();
 }
@@ -91,9 +91,9 @@ Encounter::Pair Encounter::getPartyPosition_(int index) {
   if (!battler) script::fail("the battle's party has no member " + std::to_string(index));
 
   double left = 0, top = 0;
-  if (party.size() <= std::ssize(party_first_rows)) {
+  if (const auto size = party.size(); size >= 1 && size <= std::ssize(party_first_rows)) {
     left = party_column;
-    top = party_first_rows[party.size() - 1] + party_row_step * (index - 1);
+    top = party_first_rows[size - 1] + party_row_step * (index - 1);
   }
   const auto [ox, oy] = battler->chara->getBattleOffset();
   const double wide = battler->actor->getWidth().value_or(0), high = battler->actor->getHeight().value_or(0);

@@ -191,7 +191,7 @@ namespace {
 std::string adviceAgainstTired() {
   for (PartyBattler* battler : game().battle->party)
     for (Spell* spell : battler->chara->getSpells().to<Array<Spell*>>("a member's spells"))
-      if (spell && spell->hasTag("spare_tired"))
+      if (spell->hasTag("spare_tired"))
         return "* (试试" + battler->chara->getName() + "的[color:blue]" + spell->getCastName() + "[color:reset]吧!)";
   return "* (试试[color:blue]行动[color:reset]吧!)";
 }

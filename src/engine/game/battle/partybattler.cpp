@@ -210,8 +210,7 @@ FlashFade* PartyBattler::flash_(Sprite* flashing, Number offset_x, Number offset
 
 void PartyBattler::update_() {
   actor->onBattleUpdate(this);
-  for (Item* item : chara->getEquipment())
-    if (item) item->onBattleUpdate(this);
+  for (Item* item : chara->getEquipment()) item->onBattleUpdate(this);
   updateShake();
   updateDarkness();
   BASE(Battler, update)();

@@ -6,6 +6,7 @@
 #include "engine/drawing/draw.hpp"
 #include "engine/game/game.hpp"
 #include "utils/random.hpp"
+#include "utils/texts.hpp"
 
 namespace {
 constexpr double number_indent = 30;        // of what it draws
@@ -41,15 +42,15 @@ Texture& DamageNumber::picture(const std::string& message) {
 }
 
 void DamageNumber::showNumber(const Any& number) {
-  const Any shown = number.isNumber() ? Any(number.to<double>()) : number;  // 57, never 57.0
-  text = shown.to<std::string>("the amount");
+  std::string shown = number.isNumber() ? utils::numberText(number.to<double>()) : number.to<std::string>("the amount");
   if (type == "mercy") {
     const bool lost = number.as(0.0) < 0;
-    text = (lost ? "" : "+") + *text + "%";
+    shown = (lost ? "" : "+") + shown + "%";
     if (lost) setColor(getColor() * Color{0.75, 0.75, 0.75});
   }
+  text = shown;
   font = Assets->getFont(type == "mercy" ? "goldnumbers" : "bignumbers");
-  setSize(font->getWidth(*text), font->getHeight());
+  setSize(font->getWidth(shown), font->getHeight());
 }
 
 void DamageNumber::onAdd_(Object* parent) {
@@ -123,9 +124,9 @@ void DamageNumber::draw_() {
     Draw->setColor(getDrawColor().faded(1 - kill));
     if (texture)
       Draw->draw(texture, number_indent, 0);
-    else if (text) {
+    else {
       Graphics->setFont(*font);
-      Graphics->print(*text, number_indent, 0);
+      Graphics->print(text.value_or(""), number_indent, 0);
     }
   }
   BASE(Object, draw)();

@@ -69,7 +69,8 @@ void FatalEffect::update_() {
 
 void FatalEffect::draw_() {
   const Color own = getDrawColor();
-  for (const Block block : std::vector(blocks_)) {  // a mod's hook on Draw may do anything to the list
+  for (size_t i = 0; i < blocks_.size(); ++i) {
+    const Block block = blocks_[i];
     if (block.width <= 0 || block.height <= 0 || block.speed >= fatal_last_speed) continue;
     Draw->setColor(own.faded(1 - block.speed / fatal_last_speed));
     Draw->drawPart(texture, block.x, block.top, block.left, block.top, block.width, block.height);

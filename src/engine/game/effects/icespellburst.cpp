@@ -19,8 +19,10 @@ void IceSpellBurst::update_() {
 void IceSpellBurst::draw_() {
   constexpr int segments = 32;
   Draw->setColor(getDrawColor());
-  Graphics->setLineWidth(3);
-  Graphics->circle("line", 0, 0, std::abs(6 * timer - 1), segments);
+  {
+    const LineWidth thick(3);
+    Graphics->circle("line", 0, 0, std::abs(6 * timer - 1), segments);
+  }
   BASE(Object, draw)();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/effects/damagenumber.hpp"
+#include "utils/texts.hpp"
 
 void RecruitMessage::init_(std::optional<std::string> kind, Number x, Number y) {
   type = kind.value_or("miss");
@@ -52,12 +53,12 @@ void RecruitMessage::draw_() {
 
 void RecruitMessage::drawCounter() {
   constexpr double top = 35, digit = 20;
-  const std::string first = Any(first_number).to<std::string>();
+  const std::string first = utils::numberText(first_number);
   const double slash = width - 50;
   if (Font* font = Assets->getFont("goldnumbers")) Graphics->setFont(*font);
   Graphics->print(first, slash - digit * double(first.size()), top);
   Graphics->print("/", slash, top);
-  Graphics->print(Any(second_number).to<std::string>(), slash + digit, top);
+  Graphics->print(utils::numberText(second_number), slash + digit, top);
 }
 
 SCRIPT_CLASS(RecruitMessage, Object) {}

@@ -9,6 +9,7 @@
 #include "engine/game/effects/recruitmessage.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/chaserenemy.hpp"
+#include "engine/game/world/events/npc.hpp"
 #include "engine/game/world/follower.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
@@ -156,10 +157,7 @@ T* Character::giveWayTo(T* successor) {
 }
 
 Character* Character::convertToCharacter_() { return giveWayTo(script::make<Character>(actor, x, y)); }
-
-Character* Character::convertToNPC_(Table properties) {
-  return giveWayTo(&Any::global("NPC").call<Character&>(actor, x, y, properties));
-}
+NPC* Character::convertToNPC_(Table properties) { return giveWayTo(script::make<NPC>(actor, x, y, properties)); }
 
 ChaserEnemy* Character::convertToEnemy_(Table properties) {
   return giveWayTo(script::make<ChaserEnemy>(actor, x, y, properties));

@@ -10,6 +10,7 @@
 class ChaserEnemy;
 class DamageNumber;
 class Follower;
+class NPC;
 class PartyMember;
 class Player;
 class RecruitMessage;
@@ -141,7 +142,7 @@ class Character : public Object {
   METHOD(convertToFollower)
   virtual Follower* convertToFollower_(std::optional<int> index = {}, bool save = false);  // saved: on later maps too
   METHOD(convertToPlayer) virtual Player* convertToPlayer_();
-  METHOD(convertToNPC) virtual Character* convertToNPC_(Table properties = {});
+  METHOD(convertToNPC) virtual NPC* convertToNPC_(Table properties = {});
   METHOD(convertToCharacter) virtual Character* convertToCharacter_();
   METHOD(convertToEnemy) virtual ChaserEnemy* convertToEnemy_(Table properties = {});
 

@@ -104,6 +104,9 @@ Character::Step Character::advance(double& along, double& sideways, double amoun
   if (!(length <= longest_stride)) script::fail("a character that collides can't move that far at once");
 
   const Cache cache;
+  uncache();
+  const double furthest = std::ceil(length) * std::ranges::max(corner_slips);  // every pixel of the way may slip
+  const World::Stride stride(*world, *collider, furthest, enemy_collision);
   for (double done = 0; done < length; ++done) {
     const Pair before{x, y};
     along += std::copysign(std::min(length - done, 1.0), amount);

@@ -10,6 +10,7 @@
 #include "engine/game/battle/encounter.hpp"
 #include "engine/game/battle/enemybattler.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/frozenenemy.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
 #include "engine/game/world/world.hpp"
@@ -253,7 +254,7 @@ void ChaserEnemy::onEncounterStart_(bool, Encounter*) { visible = false; }
 void ChaserEnemy::onEncounterTransitionOut_(bool, Encounter*) {
   const EnemyBattler* battler = game().battle->getEnemyFromCharacter(this);
   if (!battler || battler->done_state != EnemyBattler::DoneState::FROZEN) return;
-  Object* statue = &Any::global("FrozenEnemy").call<Object&>(actor, x, y, script::table("facing", sprite->facing));
+  FrozenEnemy* statue = script::make<FrozenEnemy>(actor, x, y, script::table("facing", sprite->facing));
   statue->layer = layer;
   home().addChild(*statue);
 }

@@ -10,6 +10,7 @@
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/effects/damagenumber.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/events/npc.hpp"
 #include "engine/game/world/follower.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/overworldsoul.hpp"

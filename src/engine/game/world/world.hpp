@@ -16,6 +16,7 @@ class Fader;
 class Follower;
 class Map;
 class MusicHandler;
+class NPC;
 class OverworldSoul;
 class PartyMember;
 class Player;
@@ -59,6 +60,23 @@ class World : public Object {
   METHOD(getCollision) std::vector<Collider*> getCollision_(bool enemy_check = false);
   // Whether it touches one of them, and whose: the world's for a wall of the map.
   METHOD(checkCollision) std::tuple<bool, Object*> checkCollision_(Collider& collider, bool enemy_check = false);
+
+  // For who moves pixel by pixel: while this lives, checkCollision tests that collider only against the walls that lie
+  // within `length` of where it was at first.
+  class Stride {
+   public:
+    Stride(World& world, Collider& moved, double length, bool enemy_check);
+    ~Stride() { world_.stride_ = outer_; }
+    Stride(const Stride&) = delete;
+
+   private:
+    friend class World;
+    World& world_;
+    const Stride* outer_;
+    const Collider* moved_;
+    bool enemy_check_;
+    std::vector<Collider*> walls_;
+  };
 
   // The text goes before what the light world tells of it.
   METHOD(heal) void heal_(Any member, double amount, std::optional<std::string> text = {});
@@ -107,7 +125,7 @@ class World : public Object {
   void spawnParty_(Any marker = {}, std::optional<Array<Any>> party = {}, std::optional<Array<Any>> extra = {},
                    Any facing = {});
   METHOD(spawnFollower) Follower* spawnFollower_(Any follower, FollowerOptions options = {});  // or an actor
-  METHOD(spawnNPC) Object* spawnNPC_(Any actor, Number x = {}, Number y = {}, Any properties = {});
+  METHOD(spawnNPC) NPC* spawnNPC_(Any actor, Number x = {}, Number y = {}, Any properties = {});
   // (bullet), (id, its arguments...) or (texture, x, y)
   METHOD(spawnBullet) WorldBullet* spawnBullet_(Any bullet = {}, Rest arguments = {});
   METHOD(spawnObject) Object* spawnObject_(Object& object, Any layer = {});
@@ -178,6 +196,7 @@ class World : public Object {
   bool isInCutscene();  // also in one that hasn't come to its first wait
 
   bool beginning_cutscene_ = false;
+  const Stride* stride_ = nullptr;
 };
 
 double worldLayer(const char* name);  // of WORLD_LAYERS

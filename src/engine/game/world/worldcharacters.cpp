@@ -2,6 +2,7 @@
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/events/npc.hpp"
 #include "engine/game/world/follower.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/overworldsoul.hpp"
@@ -127,8 +128,10 @@ void World::attachFollowersImmediate_() {
 
 // --- everything else
 
-Object* World::spawnNPC_(Any actor, Number at_x, Number at_y, Any properties) {
-  return spawnObject(Any::global("NPC").call<Object&>(actor, at_x, at_y, properties));
+NPC* World::spawnNPC_(Any actor, Number at_x, Number at_y, Any properties) {
+  NPC* const npc = script::make<NPC>(actor, at_x, at_y, properties);
+  spawnObject(*npc);
+  return npc;
 }
 
 WorldBullet* World::spawnBullet_(Any wanted, Rest arguments) {

@@ -7,6 +7,7 @@
 #include "engine/game/world/overworldsoul.hpp"
 #include "engine/game/world/world.hpp"
 
+using collision::Bounds;
 using script::Any;
 using script::L;
 
@@ -36,6 +37,20 @@ void tellTrigger(Object& trigger, int hook, const A&... arguments) {
 // The set of the characters that a trigger knows to touch it; nil before the first one.
 Any contactsOf(Object& trigger) { return Any(trigger)["current_colliding"]; }
 
+std::vector<Object*> knownContactsOf(Object& trigger) {
+  std::vector<Object*> known;
+  if (const Any set = contactsOf(trigger))
+    set.each([&](const Any& character, const Any& touches) {
+      if (touches) known.push_back(character.object<Object>());
+    });
+  return known;
+}
+
+Bounds reachOf(Object& object, World& world) {
+  if (script::isReplaced(object, Object::collidesWith_number)) return Bounds::everywhere();
+  return object.collider ? object.collider->boundsIn(world) : Bounds();
+}
+
 struct Contact {
   Object* trigger;
   Character* character;
@@ -49,14 +64,16 @@ void World::updateContacts() {
   std::vector<Contact> left;
   {
     const Cache cache;
-    const std::vector<Character*> all = characters();
+    std::vector<std::pair<Character*, Bounds>> all;
+    for (Character* character : characters()) all.emplace_back(character, reachOf(*character, *this));
     children.each([&](Object* trigger) {
       if (trigger->parent != this || !hasContactHook(*trigger) || isSolidChild(*trigger)) return;
-      const Any known = contactsOf(*trigger);
-      for (Character* character : all)
-        if (trigger->collidesWith(character)) {
+      const Bounds reach = reachOf(*trigger, *this);
+      const std::vector<Object*> known = knownContactsOf(*trigger);
+      for (const auto& [character, place] : all)
+        if (!reach.apartFrom(place) && trigger->collidesWith(character)) {
           if (!script::castTo<OverworldSoul>(trigger)) touching.push_back({trigger, character});
-        } else if (known && known[character])
+        } else if (std::ranges::find(known, character) != known.end())
           left.push_back({trigger, character});
     });
   }
@@ -86,7 +103,16 @@ std::vector<Collider*> World::getCollision_(bool enemy_check) {
 
 std::tuple<bool, Object*> World::checkCollision_(Collider& moved, bool enemy_check) {
   const Cache cache;
-  for (Collider* wall : getCollision(enemy_check))
+  const bool on_stride = stride_ && stride_->moved_ == &moved && stride_->enemy_check_ == enemy_check;
+  for (Collider* wall : on_stride ? stride_->walls_ : getCollision(enemy_check))
     if (wall && wall != &moved && moved.collidesWith(wall)) return {true, wall->parent};
   return {false, nullptr};
+}
+
+World::Stride::Stride(World& world, Collider& moved, double length, bool enemy_check)
+    : world_(world), outer_(world.stride_), moved_(&moved), enemy_check_(enemy_check) {
+  const Bounds reach = moved.boundsIn(world).grown(length);
+  for (Collider* wall : world.getCollision(enemy_check))
+    if (wall && !reach.apartFrom(wall->boundsIn(world))) walls_.push_back(wall);
+  world.stride_ = this;
 }

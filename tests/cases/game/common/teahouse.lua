@@ -21,13 +21,13 @@ local function read(t, pages)
 end
 
 local function begin(t)
-  Vantora.setState("Game")
   read(t, 3)
   waitFor(t, "question", function() return not box(TextChoicebox):isTyping() end)
 end
 
 return {
   mod = "teahouse",
+  state = "game",
   {name = "a cup of tea", run = function(t)
     begin(t)
     t.tap("confirm")

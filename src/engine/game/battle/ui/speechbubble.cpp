@@ -10,6 +10,7 @@
 #include "engine/game/game.hpp"
 #include "engine/objects/stage.hpp"
 #include "engine/text/dialoguetext.hpp"
+#include "utils/texts.hpp"
 
 namespace {
 constexpr const char* bubble_parts[] = {"left",      "right",       "top",          "bottom", "top_left",
@@ -25,7 +26,7 @@ std::string bubbleVoiceOf(Actor& actor) {
   std::string prefix;
   if (const auto font = actor.getFont()) {
     const auto size = actor.getSpeechBubbleFontSize();
-    prefix += "[font:" + *font + (size ? "," + script::Any(*size).to<std::string>() : "") + "]";
+    prefix += "[font:" + *font + (size ? "," + utils::numberText(*size) : "") + "]";
   }
   if (const auto voice = actor.getVoice()) prefix += "[voice:" + *voice + "]";
   return prefix;

@@ -3,17 +3,16 @@ local common = dofile("tests/common.lua")
 
 local stage, scene
 
-local function case(name, run)
-  return {name = name, run = function(t)
+local function case(name, run, state)
+  return {name = name, state = state or "game", run = function(t)
     stage = Stage()
-    scene = {resumed = 0}
-    function scene:tryResume() self.resumed = self.resumed + 1 end
-    local place = {cutscene = scene, hasCutscene = function() return true end}
-    function Game:isLight() return false end
-    function Game:getSoulColor() return 1, 0, 0, 1 end
-    Game.world, Game.battle = place, {cutscene = scene, hasCutscene = place.hasCutscene, battle_ui = {encounter_text = {}}}
+    scene = (Game.battle or Game.world):startCutscene(function(cutscene)
+      cutscene.resumed = 0
+      cutscene:wait(function() return cutscene.choice ~= 0 end)
+      cutscene.resumed = cutscene.resumed + 1
+      cutscene:pause()
+    end)
     run(t)
-    Game.world, Game.battle = nil, nil
   end}
 end
 
@@ -52,7 +51,7 @@ return {
     t.eq({box.visible, box.active, box.current_choice, box.selected_choice, #box.choices}, {false, false, 0, 2, 0})
     t.eq({scene.choice, Game.battle.battle_ui.encounter_text.visible}, {2, true})
     t.ok(box.parent == stage)
-  end),
+  end, "battle"),
 
   case("colours for all answers or for each", function(t)
     local red, blue = {1, 0, 0}, {0, 0, 1}

@@ -13,9 +13,7 @@ end
 local function case(name, run)
   return {name = name, run = function(t)
     stage = Stage()
-    function Game:isLight() return self.light or false end
     run(t)
-    Game.light = nil
   end}
 end
 

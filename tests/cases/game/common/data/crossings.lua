@@ -1,21 +1,21 @@
 -- Whatever the party carries and wears: between the worlds and through files nothing is lost, and nothing doubled.
-local party = dofile("tests/party.lua")
+local content = dofile("tests/content.lua")
 
 local function start()
-  party.start()
-  party.member("tolan")
-  for _, id in ipairs({"mail", "ring"}) do party.item(id, {type = "armor"}) end
-  party.item("watch", {type = "armor", light_item = "light/watch"})
-  party.item("light/watch", {type = "armor", light = true, dark_item = "watch"}, LightEquipItem)
-  party.item("saber", {type = "weapon", light_item = "light/mech"})
-  party.item("light/mech", {type = "weapon", light = true, dark_item = "saber"}, LightEquipItem)
-  party.item("rope", {type = "key", light_item = "light/rope"})
-  party.item("light/rope", {light = true, dark_item = "rope"})
-  party.item("light/leaf", {light = true})
+  content.startBare()
+  content.member("tolan")
+  for _, id in ipairs({"mail", "ring"}) do content.item(id, {type = "armor"}) end
+  content.item("watch", {type = "armor", light_item = "light/watch"})
+  content.item("light/watch", {type = "armor", light = true, dark_item = "watch"}, LightEquipItem)
+  content.item("saber", {type = "weapon", light_item = "light/mech"})
+  content.item("light/mech", {type = "weapon", light = true, dark_item = "saber"}, LightEquipItem)
+  content.item("rope", {type = "key", light_item = "light/rope"})
+  content.item("light/rope", {light = true, dark_item = "rope"})
+  content.item("light/leaf", {light = true})
 end
 
 local function freshGame()
-  Game.light, Game.party, Game.shown = false, {Registry.createPartyMember("tolan")}, {}
+  Game.light, Game.party, content.shown = false, {Registry.createPartyMember("tolan")}, {}
   Game.light_inventory, Game.dark_inventory, Game.inventory = LightInventory(), DarkInventory(), DarkInventory()
   local tolan = Game.party[1]
   if math.random() < 0.7 then tolan:setWeapon(Utils.pick({"wood_blade", "saber"})) end
@@ -52,10 +52,10 @@ end
 local function throughFile()
   for _, name in ipairs({"inventory", "dark_inventory", "light_inventory"}) do
     local again = Game[name].__index()
-    again:load(party.throughFile(Game[name]:save()))
+    again:load(content.throughFile(Game[name]:save()))
     Game[name] = again
   end
-  Game.party[1]:load(party.throughFile(Game.party[1]:save()))
+  Game.party[1]:load(content.throughFile(Game.party[1]:save()))
 end
 
 -- Puts on what lies in the light inventory, in any order.
@@ -73,7 +73,7 @@ local function cross(t, rounds, prepare)
     prepare()
     local before = census()
     for crossing = 1, 6 do
-      party.cross()
+      content.cross()
       if Game.light then changeClothes() end
       if math.random() < 0.2 then throughFile() end
       t.eq(census(), before, "round " .. round .. ", crossing " .. crossing)
@@ -82,6 +82,7 @@ local function cross(t, rounds, prepare)
 end
 
 return {
+  state = "game",
   {name = "a few things, and other clothes in the light world", run = function(t)
     cross(t, 150, function() fill(Game.inventory, {"saber", "watch", "potion", "mail"}, 4) end)
   end},

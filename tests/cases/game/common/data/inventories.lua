@@ -1,4 +1,4 @@
-local party = dofile("tests/party.lua")
+local content = dofile("tests/content.lua")
 
 -- An inventory with a list of 4 places that overflows into 3 slots. Items have one letter as their id.
 local function small(...)
@@ -6,7 +6,7 @@ local function small(...)
   inventory.storage_for_type = {item = "list"}
   inventory.storages.list = {id = "list", max = 4, sorted = true, name = "LIST", fallback = "slots"}
   inventory.storages.slots = {id = "slots", max = 3, sorted = false, name = "SLOTS"}
-  for _, id in ipairs({"a", "b", "c", "d", "e", "f", "g", "h"}) do party.item(id, {name = id}) end
+  for _, id in ipairs({"a", "b", "c", "d", "e", "f", "g", "h"}) do content.item(id, {name = id}) end
   for _, id in ipairs({...}) do inventory:addItemTo("list", id, false) end
   return inventory
 end
@@ -39,8 +39,9 @@ local function check(t, inventory, what)
 end
 
 return {
+  state = "game",
   {name = "adding at a place", run = function(t)
-    party.start()
+    content.startBare()
     -- what is in the list, index, fallback, the list and the slots afterwards
     for _, row in ipairs({
       {"abc", 4, nil, "abch", "..."}, {"ab", 4, nil, "abh.", "..."}, {"abc", 1, nil, "habc", "..."},
@@ -67,7 +68,7 @@ return {
   end},
 
   {name = "setting, removing and replacing", run = function(t)
-    party.start()
+    content.startBare()
     local inventory = small("a", "b", "c", "d")
     inventory:setItem("list", 2, nil)
     t.eq(contents(inventory, "list"), "acd.")
@@ -91,7 +92,7 @@ return {
   end},
 
   {name = "swapping", run = function(t)
-    party.start()
+    content.startBare()
     for _, row in ipairs({
       {"list", 1, "list", 3, "cba.", "..."}, {"list", 2, "list", 4, "acb.", "..."}, {"list", 4, "list", 2, "acb.", "..."},
       {"list", 2, "slots", 3, "ac..", "..b"}, {"slots", 3, "list", 2, "ac..", "..b"}, {"list", 1, "slots", 4, "abc.", "..."},
@@ -105,7 +106,7 @@ return {
   end},
 
   {name = "the player hears where an item went, or what is full", run = function(t)
-    party.start()
+    content.startBare()
     local inventory = small("a", "b", "c", "d")
     t.eq({inventory:tryGiveItem("e")}, {true,
       "* ([color:yellow]e[color:reset] was added to your [color:yellow]SLOTS[color:reset].)"})
@@ -127,12 +128,12 @@ return {
   end},
 
   {name = "an inventory comes back from its record as it was", run = function(t)
-    party.start()
+    content.startBare()
     local inventory = small("a", "b", "c", "d")
     inventory:addItemTo("slots", 3, "e"):setFlag("lit", false)
     inventory.storage_enabled = false
     inventory.storages.slots.max = 5
-    local record = party.throughFile(inventory:save())
+    local record = content.throughFile(inventory:save())
     local other = small()
     function other:clear() end
     Registry.registerItem("b", nil)
@@ -148,7 +149,7 @@ return {
   end},
 
   {name = "mods shape the storages whenever they are made", run = function(t)
-    party.start()
+    content.startBare()
     function Mod:createDarkInventory(inventory) inventory.storages.storage.max = 30 end
     local dark = DarkInventory()
     t.eq(dark.storages.storage.max, 30)
@@ -160,55 +161,55 @@ return {
   end},
 
   {name = "items cross over, each once and where there is room", run = function(t)
-    party.start()
-    party.item("seed", {light_item = "light/leaf"})
-    party.item("light/leaf", {light = true})
+    content.startBare()
+    content.item("seed", {light_item = "light/leaf"})
+    content.item("light/leaf", {light = true})
     local dark = Game.inventory
     for _ = 1, 27 do dark:addItem("seed") end
-    party.cross()
+    content.cross()
     t.eq({Game.inventory:getItemCount("items"), Game.inventory:getItemCount("items", true)}, {8, 28})
     t.eq(Game.inventory:getItem("items", 1).id, "light/ball_of_junk")
     t.eq({Game.dark_inventory == dark, dark:getItemCount("items", true)}, {true, 0})
     t.eq(Game.inventory.storage_enabled, false)
 
     -- One that finds no room stays; so does one whose second counterpart doesn't.
-    party.start()
-    local pair = party.item("pair")
+    content.startBare()
+    local pair = content.item("pair")
     function pair:convertToLight() return {"light/leaf", "light/leaf"} end
     for _ = 1, 14 do Game.inventory:addItem("pair") end
     Game.inventory:addItem("seed")
-    party.cross()
+    content.cross()
     t.eq(Game.inventory:getItemCount("items", true), 28, "the ball, 13 pairs and the seed's leaf")
     t.eq(Game.dark_inventory:getItemCount("items", true), 1)
 
     -- A conversion may take its item out itself, and still say what it becomes.
-    party.start()
-    local husk = party.item("husk")
+    content.startBare()
+    local husk = content.item("husk")
     function husk:convertToLight() Game.inventory:removeItem(self) return "light/leaf" end
     Game.inventory:addItem("husk")
-    party.cross()
+    content.cross()
     t.ok(Game.inventory:hasItem("light/leaf"))
 
     -- A class is no item: the author hears of it, and nothing vanishes.
-    party.start()
-    local mistake = party.item("mistake")
+    content.startBare()
+    local mistake = content.item("mistake")
     function mistake:convertToLight() return Registry.getItem("light/leaf") end
     Game.inventory:addItem("mistake")
     local before = Game.inventory
-    t.fails(party.cross, "convertToLight of Test Item must answer an item, an id or a list of them")
+    t.fails(content.cross, "convertToLight of Test Item must answer an item, an id or a list of them")
     t.ok(before:hasItem("mistake"))
 
     -- A counterpart that belongs to the world that is left isn't lost with the inventory that was kept there.
-    party.start()
-    local rust = party.item("rust")
+    content.startBare()
+    local rust = content.item("rust")
     function rust:convertToLight() return "potion" end
     Game.inventory:addItem("rust")
-    party.cross()
+    content.cross()
     t.eq(Game.dark_inventory:getItem("items", 1).id, "potion")
     Game.inventory:addItem("light/leaf")
     local leaf = Game.inventory:getItemByID("light/leaf")
     leaf.dark_item = "light/leaf"
-    party.cross()
+    content.cross()
     t.ok(Game.light_inventory:hasItem("light/leaf"))
     t.eq(Game.inventory:getItem("items", 1).id, "potion")
   end},

@@ -1,8 +1,9 @@
-local party = dofile("tests/party.lua")
+local content = dofile("tests/content.lua")
 
 return {
+  state = "game",
   {name = "a fresh item, and what its getters make of the fields", run = function(t)
-    party.start()
+    content.startBare()
     local item = Item()
     t.eq({item:getName(), item:getUseName(), item:getTypeName(), item:getShopDescription()},
       {"Test Item", "TEST ITEM", "ITEM", "ITEM\n"})
@@ -21,7 +22,7 @@ return {
   end},
 
   {name = "who may wear an item, and who says what", run = function(t)
-    party.start()
+    content.startBare()
     local mira, tolan = {id = "mira"}, {id = "tolan"}
     for _, row in ipairs({{"armor", nil, true}, {"armor", false, false}, {"weapon", nil, false}, {"weapon", true, true}}) do
       local item = Item()
@@ -39,25 +40,25 @@ return {
   end},
 
   {name = "checking an item shows its text in as many boxes as it has", run = function(t)
-    party.start()
+    content.startBare()
     local item = Item()
     for _, check in ipairs({"Fine.", {"Fine."}, {"Fine.", "Warm.", "Old."}, {}}) do
       item.check = check
       item:onCheck()
     end
-    t.eq(Game.shown, {'* "Test Item" - Fine.', {'* "Test Item" - Fine.'}, {'* "Test Item" - Fine.', {"Warm.", "Old."}},
+    t.eq(content.shown, {'* "Test Item" - Fine.', {'* "Test Item" - Fine.'}, {'* "Test Item" - Fine.', {"Warm.", "Old."}},
       {'* "Test Item" - '}})
-    Game.shown = {}
+    content.shown = {}
     t.eq(item:onToss(), true)
-    t.eq(#Game.shown, 0, "in the dark world it goes in silence")
+    t.eq(#content.shown, 0, "in the dark world it goes in silence")
     Game.light = true
     t.eq(item:onToss(), true)
-    t.ok(Game.shown[1]:find("Test Item", 1, true))
+    t.ok(content.shown[1]:find("Test Item", 1, true))
   end},
 
   {name = "a link to the other world, and the record that keeps it", run = function(t)
-    party.start()
-    party.item("sword", {type = "weapon", light_item = "light/pencil"})
+    content.startBare()
+    content.item("sword", {type = "weapon", light_item = "light/pencil"})
     local sword, pencil = Registry.createItem("sword"), Registry.createItem("light/pencil")
     t.eq(sword:convertToLight(), "light/pencil")
     t.eq(sword:convertToDark(), false)
@@ -70,7 +71,7 @@ return {
     sword:setFlag("notches", 3)
     pencil.dark_item = sword
     local loaded = Registry.createItem("light/pencil")
-    loaded:load(party.throughFile(pencil:save()))
+    loaded:load(content.throughFile(pencil:save()))
     t.eq(loaded.dark_item.id, "sword")
     t.eq(loaded.dark_item:getFlag("notches"), 3)
     t.eq(loaded.dark_item.light_location, {storage = "box_a", index = 3})
@@ -87,7 +88,7 @@ return {
   end},
 
   {name = "healing takes what is set for the place, then for everywhere", run = function(t)
-    party.start()
+    content.startBare()
     local item = HealItem()
     item.heal_amount, item.world_heal_amount, item.heal_amounts = 40, 20, {mira = 60}
     item.battle_heal_amounts = {frail = 0}
@@ -101,7 +102,7 @@ return {
     t.eq(item:onWorldUse({mira, tolan}), true, "the light world's menu names the party: its leader is meant")
     item.target = "party"
     t.eq(item:onWorldUse({mira, tolan}), true)
-    t.eq(Game.healed, {"tolan20", "mira20", "mira20", "tolan20"})
+    t.eq(content.healed, {"tolan20", "mira20", "mira20", "tolan20"})
     for _, target in ipairs({"none", "enemy"}) do
       item.target = target
       t.eq(item:onWorldUse({mira}), false)
@@ -120,7 +121,7 @@ return {
   end},
 
   {name = "tension comes when the item is chosen, and goes when it isn't after all", run = function(t)
-    party.start()
+    content.startBare()
     local item, done = TensionItem(), {}
     local user = {flash = function() table.insert(done, "flash") end, sparkle = function() table.insert(done, "sparkle") end}
     item.tp_amount, Game.tension = 32, 90
@@ -130,15 +131,15 @@ return {
     t.eq(Game.tension, 90)
     t.eq(done, {"flash", "sparkle"})
     t.eq(item:onWorldUse({}), false)
-    t.eq(Game.shown, {{"* (You felt tense.)", "* (... try using it in battle.)"}})
+    t.eq(content.shown, {{"* (You felt tense.)", "* (... try using it in battle.)"}})
   end},
 
   {name = "light equipment changes places with what the leader wears", run = function(t)
-    party.start()
-    party.member("tolan")
+    content.startBare()
+    content.member("tolan")
     local leader, calls = Registry.createPartyMember("tolan"), {}
     Game.party, Game.inventory = {leader}, LightInventory()
-    party.item("light/ruler", {name = "Ruler", type = "weapon", light = true}, LightEquipItem)
+    content.item("light/ruler", {name = "Ruler", type = "weapon", light = true}, LightEquipItem)
     local ruler = Game.inventory:addItem("light/ruler")
     Game.inventory:addItem("light/pencil")
     function ruler:onUnequip(_, with) table.insert(calls, "off for " .. with.id) end
@@ -148,15 +149,15 @@ return {
     t.eq(Game.inventory:getItem("items", 1):onWorldUse(), false)
     t.eq({leader:getWeapon().id, Game.inventory:getItem("items", 1).id}, {"light/pencil", "light/ruler"})
     t.eq(calls, {"none to light/ruler", "off for light/pencil", "light/ruler to light/pencil"})
-    t.eq(Game.shown, {"* You equipped the Ruler.", "* You equipped the Pencil."})
+    t.eq(content.shown, {"* You equipped the Ruler.", "* You equipped the Pencil."})
     ruler.type = "item"
     t.fails(function() ruler:onWorldUse() end, "LightEquipItem light/ruler invalid type: item")
   end},
 
   {name = "a light armour stands for two dark ones", run = function(t)
-    party.start()
-    party.item("mail", {type = "armor"})
-    party.item("ring", {type = "armor"})
+    content.startBare()
+    content.item("mail", {type = "armor"})
+    content.item("ring", {type = "armor"})
     local bandage = Registry.createItem("light/bandage")
     bandage.dark_item = "mail"
     t.eq(bandage:setArmor(2, "ring"), nil)

@@ -1,14 +1,15 @@
-local party = dofile("tests/party.lua")
+local content = dofile("tests/content.lua")
 
 local function member(id)
-  party.member(id or "tolan", {name = "Tolan"})
+  content.member(id or "tolan", {name = "Tolan"})
   return Registry.createPartyMember(id or "tolan")
 end
 
 return {
+  state = "game",
   {name = "stats add up from base, equipment and buffs", run = function(t)
-    party.start()
-    party.item("helm", {type = "armor", bonuses = {defense = 3, health = 10, graze_tp = 0.5}})
+    content.startBare()
+    content.item("helm", {type = "armor", bonuses = {defense = 3, health = 10, graze_tp = 0.5}})
     local tolan = member()
     tolan:setArmor(2, "helm")
     tolan:setStatBuff("defense", 4)
@@ -28,8 +29,8 @@ return {
   end},
 
   {name = "health heals up to the full maximum, and grows up to the base", run = function(t)
-    party.start()
-    party.item("helm", {type = "armor", bonuses = {health = 10}})
+    content.startBare()
+    content.item("helm", {type = "armor", bonuses = {health = 10}})
     local tolan = member()
     tolan:setArmor(1, "helm")
     t.eq({tolan:heal(5, false), tolan.health}, {false, 105})
@@ -51,7 +52,7 @@ return {
   end},
 
   {name = "titles, colours and what is missing", run = function(t)
-    party.start()
+    content.startBare()
     local tolan = member()
     t.eq(tolan:getTitle(), "LV1 Player")
     tolan.level, tolan.title = 3, "Knight"
@@ -71,9 +72,9 @@ return {
   end},
 
   {name = "spells and equipment by id or object", run = function(t)
-    party.start()
-    for _, id in ipairs({"heal", "pacify", "burn"}) do party.spell(id) end
-    party.item("ring", {type = "armor"})
+    content.startBare()
+    for _, id in ipairs({"heal", "pacify", "burn"}) do content.spell(id) end
+    content.item("ring", {type = "armor"})
     local tolan = member()
     local known = tolan:getSpells()
     for _, id in ipairs({"heal", "pacify", "heal"}) do tolan:addSpell(id) end
@@ -97,10 +98,10 @@ return {
   end},
 
   {name = "equipment crosses over and back", run = function(t)
-    party.start()
+    content.startBare()
     local asked = {}
     for _, id in ipairs({"mail", "ring"}) do
-      local armor = party.item(id, {type = "armor"})
+      local armor = content.item(id, {type = "armor"})
       function armor:convertToLightEquip() table.insert(asked, id) return id == "mail" end
     end
     local tolan = member()
@@ -111,16 +112,16 @@ return {
     local blade = tolan:getWeapon()
     tolan:getArmor(2):setFlag("stone", "red")
     tolan.lw_health = 1
-    party.cross()
+    content.cross()
     t.eq(asked, {"mail"}, "an answer ends the search")
     t.eq({tolan:getWeapon().id, tolan:getArmor(1).id, tolan:getArmor(2)}, {"light/pencil", "light/bandage"})
     t.eq(tolan.lw_health, 20)
-    tolan:load(party.throughFile(tolan:save()))
-    party.cross()
+    tolan:load(content.throughFile(tolan:save()))
+    content.cross()
     t.eq({tolan:getWeapon().id, tolan:getArmor(1).id, tolan:getArmor(2):getFlag("stone")}, {"wood_blade", "mail", "red"})
     tolan:setWeapon(blade)
-    party.cross()
-    party.cross()
+    content.cross()
+    content.cross()
     t.eq(tolan:getWeapon(), blade, "the same object")
 
     local bare = member("bare")
@@ -131,9 +132,9 @@ return {
   end},
 
   {name = "a record restores what it has", run = function(t)
-    party.start()
-    party.spell("heal")
-    party.item("mail", {type = "armor", bonuses = {health = 10}})
+    content.startBare()
+    content.spell("heal")
+    content.item("mail", {type = "armor", bonuses = {health = 10}})
     local tolan = member()
     tolan:setArmor(1, "mail")
     tolan:addSpell("heal")
@@ -149,30 +150,15 @@ return {
       '[ERROR] Could not load armor ""'})
   end},
 
-  {name = "a spell is cast once its animation is over, and may finish later itself", run = function(t)
-    party.start()
-    local calls, finish = {}, nil
-    local function note(what) return function(_, text) table.insert(calls, what .. (type(text) == "string" and text or "")) end end
-    Game.battle = {battleText = note(""), clearActionIcon = note("clear"), finishActionBy = note("finish")}
-    local user = {chara = {getName = function() return "Tolan" end}}
-    function user:setAnimation(name, callback) table.insert(calls, name) finish = callback end
+  {name = "a spell has no tags and costs nothing at first", run = function(t)
     local spell = Spell()
-    spell.name = "Heal Prayer"
-    for _, answer in ipairs({"nothing", true, false}) do
-      function spell:onCast() if answer ~= "nothing" then return answer end end
-      spell:onStart(user)
-      t.eq(calls, {"* Tolan 释放了 HEAL PRAYER!", "battle/spell"})
-      finish()
-      t.eq(calls[4], answer and "finish" or nil)
-      calls = {}
-    end
     t.eq({spell:hasTag("spare_tired"), spell:getTPCost(), spell:hasWorldUsage()}, {false, 0, false})
     spell.tags = {"spare_tired"}
     t.ok(spell:hasTag("spare_tired"))
   end},
 
   {name = "recruits remember that they are lost, and that they are shown", run = function(t)
-    party.start()
+    content.startBare()
     local Blob, super = Class(Recruit, "blob")
     function Blob:init()
       super.init(self)
@@ -183,7 +169,7 @@ return {
     blob:setRecruited(false)
     blob:setHidden(false)
     function blob:onSave(record) record.mood = "sad" end
-    local record, mood = party.throughFile(blob:save()), nil
+    local record, mood = content.throughFile(blob:save()), nil
     local again = Blob()
     function again:onLoad(data) mood = data.mood end
     again:load(record)

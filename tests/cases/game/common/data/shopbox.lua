@@ -1,17 +1,20 @@
-local party = dofile("tests/party.lua")
+local content = dofile("tests/content.lua")
 
 return {
+  state = "game",
   {name = "the panel of a sale keeps out of the player's way", run = function(t)
-    party.start()
+    content.startBare()
+    local player = Game.world.player
+    Game.world.player = nil
     t.eq(Shopbox().x, 56, "nobody is there")
     for _, case in ipairs({{100, 376}, {320, 376}, {321, 56}}) do
-      Game.world.camera, Game.world.player = {}, Object(case[1], 0)
+      Game.world.player, player.x = player, case[1] + player.width  -- its left edge counts
       t.eq(Shopbox().x, case[2], "the player at " .. case[1])
     end
   end},
 
   {name = "it reads what the party has now", run = function(t)
-    party.start()
+    content.startBare()
     local box, said = Shopbox(), {}
     Utils.hook(Graphics, "print", function(_, text) table.insert(said, text) end)
     Game.money = 340

@@ -1,0 +1,106 @@
+-- New files, saves and quick saves; and saves that are damaged or name what is gone.
+local content = dofile("tests/content.lua")
+
+local function newFile(options)
+  Utils.merge(Mod.info, options)
+  Game:load()
+end
+
+local function idAt(storage, slot) return (Game.inventory:getItem(storage, slot) or {}).id end
+
+return {
+  state = "game",
+  {name = "a new file without options", run = function(t)
+    Mod.info.party = nil
+    Game:load()
+    local record = Game:save()
+    for key, want in pairs({chapter = 2, name = "PLAYER", level = 2, party = {"tolan"}, money = 0, lw_money = 2, tension = 0,
+        max_tension = 100, default_equip_slots = 48, border = "castle", light = false, room_id = "empty", flags = {}}) do
+      t.eq(record[key], want, key)
+    end
+    t.eq({idAt("key_items", 1), idAt("key_items", 2)}, {"cell_phone"})
+  end},
+
+  {name = "a new file begins with what the manifest says", run = function(t)
+    newFile({chapter = 1, money = 70, followers = {"carrow"}, inventory = {key_items = {}, armors = {"royalpin", "amber_card"}, attic = {"royalpin"}},
+      equipment = {tolan = {weapon = "", armor = {nil, "royalpin"}}}})
+    local tolan = Game.party[1]
+    t.eq({Game.money, Game.save_level, Game.default_equip_slots, idAt("armors", 2), idAt("key_items", 1)}, {70, 1, 12, "amber_card"})
+    t.eq({tolan:getArmor(2).id, tolan:getArmor(1), tolan:getWeapon()}, {"royalpin"})
+    t.eq(Game.world.followers[3].actor.id, "carrow")
+    Game:removeFollower("carrow")
+    t.eq(Mod.info.followers, {"carrow"}, "the manifest stays as it is")
+
+    t.fails(function() newFile({equipment = {tolna = {}}}) end, "names tolna, who is no party member")
+    t.fails(function() newFile({money = "plenty"}) end, 'the option "money" of mod.json must be a number')
+  end},
+
+  {name = "a new file in the light world", run = function(t)
+    newFile({map = "empty_light", equipment = {marvi = {armor = {"light/wristwatch", "royalpin"}}}})
+    t.eq({Game:getFlag("has_cell_phone"), Game:getBorder(), Game.party[1]:getWeapon().id}, {true, "leaves", "light/pencil"})
+    Game:setLight(false)
+    t.eq({Game.party[2]:getArmor(1).id, Game.party[2]:getArmor(2).id, idAt("key_items", 1)}, {"silver_watch", "royalpin", "cell_phone"})
+
+    newFile({cell = false, equipment = {}})
+    t.eq(Game:getFlag("has_cell_phone"), false)
+    t.fails(function() newFile({equipment = {marvi = {armor = {"", "royalpin"}}}}) end, "1st armor must be a LightEquipItem")
+  end},
+
+  {name = "the party comes back where the save says", run = function(t)
+    function Mod:save(record) record.spawn_facing = "left" end
+    Utils.hook(Map, "load", function(_, map) map.markers.well = {center_x = 50, center_y = 90} end)
+    for _, row in ipairs({{{"well"}, 50, 90}, {{100, 200}, 100, 200}, {{{7, 8}}, 7, 8}, {{100}, 320, 240}, {{}, 320, 240}}) do
+      Game:load(content.throughFile(Game:save(table.unpack(row[1]))))
+      local last = Game.world.followers[2]
+      t.eq({Game.world.player.x, Game.world.player.y, last.x, last.facing}, {row[2], row[3], row[2], "left"})
+    end
+  end},
+
+  {name = "playing on changes neither a loaded record nor the quick save", run = function(t)
+    Game:setFlag("jars", {plum = 1})
+    Game:saveQuick(100, 200)
+    local kept = Utils.copy(Game.quick_save, true)
+    for _ = 1, 2 do
+      Game:getFlag("jars").plum = 2
+      Game.party[1]:increaseStat("attack", 5)
+      Game:addFollower("carrow")
+      Game:loadQuick()
+      t.eq({Game.quick_save, Game:save(100, 200)}, {kept, kept})
+    end
+    Game.money = 9
+    Vantora.saveGame(1)
+    Game.money = 0
+    Game:loadQuick()
+    t.eq({Game.money, Game.quick_save}, {9}, "the file has taken its place")
+  end},
+
+  {name = "a save goes on without the members, recruits and items that are gone", run = function(t)
+    content.item("jam")
+    Game.inventory:addItem("jam")
+    local record = Game:save()
+    Registry.items.jam = nil
+    record.party[2], record.party_data.ghost, record.recruits_data.ghost, record.of_a_newer_mod = "ghost", {health = 3}, {}, {1}
+    Game:load(content.throughFile(record))
+    t.eq({#Game.party, #Game.world.followers, Game.inventory:getItemCount("items"), #t.log()}, {2, 1, 0, 2})
+    t.eq(t.log()[1], '[ERROR] Could not load party member "ghost"')
+  end},
+
+  {name = "a damaged save says what is wrong with it, and stays as it is", run = function(t)
+    local world = Game.world
+    for _, row in ipairs({
+      {{money = "lots"}, "this save is damaged, or from another version of the game: the key money must be a number or nil, not a text"},
+      {{party = "tolan"}, "the key party must be a list"}, {{spawn_position = {3}}, "spawn_position must be a number"},
+      {{party_data = {tolan = 4}}, "the record of a member"}, {5, "the whole of it must be a table"},
+    }) do
+      Vantora.saveGame(3, row[1])
+      t.fails(function() Vantora.loadGame(3) end, row[2])
+      t.eq(Vantora.getSaveFile(3), row[1])
+    end
+    t.ok(Game.world == world, "the running game is untouched")
+
+    Vantora.saveGame(3, {room_id = "attic"})
+    t.fails(function() Vantora.loadGame(3) end, 'Attempt to create non existent map "attic"')
+    t.eq(Vantora.getSaveFile(3), {room_id = "attic"})
+    Vantora.eraseData("file_3")
+  end},
+}
