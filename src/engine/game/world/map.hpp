@@ -72,10 +72,10 @@ class Map : public script::Instance {
 
   FIELD(double, depth_per_layer) = 0.1;
   FIELD(double, next_layer) = 0.1;
-  FIELD(Lookup<double>, layers){this};  // depths by name
-  FIELD(double, object_layer) = 1;            // the party's
-  FIELD(double, battle_fader_layer) = 0.5;    // what lies below it darkens in a world battle
-  FIELD(double, tile_layer) = 0;              // the highest tiles below the party
+  FIELD(Lookup<double>, layers){this};      // depths by name
+  FIELD(double, object_layer) = 1;          // the party's
+  FIELD(double, battle_fader_layer) = 0.5;  // what lies below it darkens in a world battle
+  FIELD(double, tile_layer) = 0;            // the highest tiles below the party
 
   FIELD(List<TileLayer>, tile_layers){this};
   FIELD(Lookup<Sprite*>, image_layers){this};

@@ -75,7 +75,8 @@ void DarkFountain::updateColors() {
   }
 }
 
-// Its layers repeat over the whole screen. Where the mask will cut them to the column anyway, the rest needn't be filled.
+// Its layers repeat over the whole screen. Where the mask will cut them to the column anyway, the rest needn't be
+// filled.
 bool DarkFountain::isMaskedUpright() {
   const platform::Transform& view = Graphics->transform();
   const bool masked = draw_fx.contains(mask_fx) && mask_fx->active && !mask_fx->inverted;
