@@ -1,6 +1,7 @@
 // What the player carries: items in named storages, and an index that knows where each of them is.
 //
-// What doesn't fit into a storage goes to its fallback where that is allowed: by the argument, else by `storage_enabled`.
+// What doesn't fit into a storage goes to its fallback where that is allowed: by the argument, else by
+// `storage_enabled`.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
@@ -22,7 +23,7 @@ class Inventory : public script::Instance {
 
   FIELD(script::Keyed<Any>, storage_for_type){this};  // item type to storage id
   FIELD(script::Value, storage_enabled){this};
-  FIELD(script::Keyed<Storage>, storages){this};      // by id
+  FIELD(script::Keyed<Storage>, storages){this};                  // by id
   FIELD(script::Keyed<std::optional<Spot>>, stored_items){this};  // by item
 
   METHOD(init) void init_();

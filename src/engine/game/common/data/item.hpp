@@ -2,8 +2,8 @@
 // replaces the hooks that it needs. What a hook's answer does is told with each; no answer and false are two things.
 #pragma once
 
-#include "engine/game/common/data/records.hpp"
 #include "engine/game/common/data/flags.hpp"
+#include "engine/game/common/data/records.hpp"
 
 class Item : public Flags {
   SCRIPT_MEMBERS(Item)
@@ -102,7 +102,7 @@ class Item : public Flags {
   static Item* from(const Any& item_or_id);
   // A new one as it was saved, or of a bare id. If there is no such item any more, an error names it as `noun`.
   static Item* saved(const Any& record, const char* noun = "item");
-  static Table saveAll(const Any& list, lua_Integer size);       // records of its items, under their positions as texts
+  static Table saveAll(const Any& list, lua_Integer size);  // records of its items, under their positions as texts
   Any saveUnlessSaving() { return saving_ ? Any() : Any(save()); }  // two items may stand for each other
 
  protected:

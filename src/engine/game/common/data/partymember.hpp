@@ -2,8 +2,8 @@
 // the party or not. Content derives a class for every character, sets its fields and replaces hooks.
 #pragma once
 
-#include "engine/game/common/data/records.hpp"
 #include "engine/game/common/data/flags.hpp"
+#include "engine/game/common/data/records.hpp"
 #include "utils/colors.hpp"
 
 class Actor;

@@ -6,7 +6,8 @@ using script::Any;
 
 void WorldInventory::addStorages(std::initializer_list<NewStorage> added) {
   for (const NewStorage& each : added)
-    storages.set(each.id, Storage().id(each.id).max(each.max).sorted(each.sorted).name(each.name).fallback(each.fallback));
+    storages.set(each.id,
+                 Storage().id(each.id).max(each.max).sorted(each.sorted).name(each.name).fallback(each.fallback));
 }
 
 // --- crossing over
