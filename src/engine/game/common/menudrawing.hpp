@@ -26,7 +26,7 @@ void usePalette(const char* name);  // as the colour of what follows
 double widthOf(const std::string& text);
 void print(const std::string& text, double left, double y);
 void print(const std::string& text, Point place);
-void printStretched(const std::string& text, double left, double y, double width);      // to exactly that width
+void printStretched(const std::string& text, double left, double y, double width);  // to exactly that width
 // These squeeze a text that is wider.
 constexpr double any_width = 1e9;
 void printSqueezed(const std::string& text, double left, double y, double most_width);

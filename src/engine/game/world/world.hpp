@@ -147,7 +147,7 @@ class World : public Object {
   FIELD(bool, can_open_menu) = true;
   FIELD(Ref<HealthBar>, healthbar){this};
   FIELD(std::optional<int>, current_selecting);  // the entry on which the light menu was last closed
-  FIELD(List<Array<Any>>, calls){this};  // what the phone offers, each {name, cutscene}; not saved
+  FIELD(List<Array<Any>>, calls){this};          // what the phone offers, each {name, cutscene}; not saved
 
   // The overworld's own unless one is given. Nothing opens during a cutscene or a battle on the map.
   METHOD(openMenu) Object* openMenu_(Object* menu = nullptr, Any layer = {});

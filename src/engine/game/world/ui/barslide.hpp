@@ -33,7 +33,8 @@ bool countTime(Bar& bar) {
 }
 
 inline double nextOffset(double offset, double hidden, bool out) {
-  if (out) return offset <= hidden ? hidden : offset - (offset > 0 ? std::floor(offset / braking) : full_speed) * DTMULT;
+  if (out)
+    return offset <= hidden ? hidden : offset - (offset > 0 ? std::floor(offset / braking) : full_speed) * DTMULT;
   if (offset >= 0) return 0;
   return offset + (offset <= -braking_distance ? full_speed : std::ceil(-offset / braking)) * DTMULT;
 }

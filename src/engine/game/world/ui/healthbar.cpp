@@ -3,9 +3,9 @@
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/memberstrip.hpp"
+#include "engine/game/common/menudrawing.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/ui/barslide.hpp"
-#include "engine/game/common/menudrawing.hpp"
 #include "engine/game/world/world.hpp"
 
 using namespace menus;

@@ -1,5 +1,5 @@
-// The party's health along the bottom of the dark world's screen: game().world->healthbar. The world shows it; it leaves
-// by itself two seconds after the last menu or battle on the map.
+// The party's health along the bottom of the dark world's screen: game().world->healthbar. The world shows it; it
+// leaves by itself two seconds after the last menu or battle on the map.
 #pragma once
 
 #include "engine/game/world/ui/overworldactionbox.hpp"

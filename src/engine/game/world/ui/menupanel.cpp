@@ -4,8 +4,8 @@
 #include "engine/core/state.hpp"
 #include "engine/game/common/data/inventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
-#include "engine/game/game.hpp"
 #include "engine/game/common/menudrawing.hpp"
+#include "engine/game/game.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/objects/sprite.hpp"
 

@@ -1,5 +1,5 @@
-// What the overworld's menus and their pages have in common: a font, the heart, sounds of their own, a frame. To scripts
-// each of them derives from Object, and has these fields itself.
+// What the overworld's menus and their pages have in common: a font, the heart, sounds of their own, a frame. To
+// scripts each of them derives from Object, and has these fields itself.
 #pragma once
 
 #include "engine/assets/media.hpp"

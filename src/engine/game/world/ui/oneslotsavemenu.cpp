@@ -41,7 +41,7 @@ void OneSlotSaveMenu::update_() {
   if (pressed("cancel"))
     returnToWorld();
   else if (pressed("confirm"))
-    state == State::MAIN && selected_x == 1 ? save() : returnToWorld();
+    state == State::MAIN&& selected_x == 1 ? save() : returnToWorld();
   BASE(Object, update)();
 }
 

@@ -24,7 +24,7 @@ class OverworldActionBox : public Object {
   FIELD(double, reaction_alpha) = 0;  // frames until the reaction has faded
 
   METHOD(init) void init_(Number x, Number y, int index, PartyMember& chara);
-  METHOD(setHeadIcon) virtual void setHeadIcon_(std::string icon);                 // "head" where there is no such icon
+  METHOD(setHeadIcon) virtual void setHeadIcon_(std::string icon);                // "head" where there is no such icon
   METHOD(react) virtual void react_(std::string text, Number display_time = {});  // seconds
   void update_() override;
   void draw_() override;

@@ -3,8 +3,8 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/game/common/data/capitals.hpp"
-#include "engine/game/game.hpp"
 #include "engine/game/common/menudrawing.hpp"
+#include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "utils/texts.hpp"
 
@@ -16,13 +16,9 @@ struct Setting {
   const char* label;
   const char* flipped = nullptr;  // of Vantora.Config
 };
-constexpr Setting settings[] = {{"音量"},
-                                {"按键"},
-                                {"简化视觉效果", "simplifyVFX"},
-                                {"全屏", "fullscreen"},
-                                {"自动奔跑", "autoRun"},
-                                {"退出到标题"},
-                                {"返回"}};
+constexpr Setting settings[] = {
+    {"音量"},       {"按键"}, {"简化视觉效果", "simplifyVFX"}, {"全屏", "fullscreen"}, {"自动奔跑", "autoRun"},
+    {"退出到标题"}, {"返回"}};
 enum SettingRow { volume_row = 1, keys_row, fullscreen_row = 4, quit_row = 6, back_row };
 enum ControlRow { last_action_row = 7, reset_row, done_row };
 

@@ -1,9 +1,9 @@
-// The dark menu's page of equipment. The player chooses a member, one of three slots (weapon, armour 1, armour 2) and an
-// entry of the inventory's list for that slot; the two change places if all four onEquip and onUnequip answer true.
+// The dark menu's page of equipment. The player chooses a member, one of three slots (weapon, armour 1, armour 2) and
+// an entry of the inventory's list for that slot; the two change places if all four onEquip and onUnequip answer true.
 #pragma once
 
-#include "engine/game/world/ui/dark/darkmemberpage.hpp"
 #include "engine/game/common/menukeys.hpp"
+#include "engine/game/world/ui/dark/darkmemberpage.hpp"
 
 class DarkEquipMenu : public DarkMemberPage {
   SCRIPT_MEMBERS(DarkEquipMenu)

@@ -1,9 +1,9 @@
 // The four quarters of the equipment page: the member, what they wear, their stats, and the list.
 #include "engine/game/common/data/inventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
+#include "engine/game/common/menudrawing.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/ui/dark/darkequipmenu.hpp"
-#include "engine/game/common/menudrawing.hpp"
 #include "utils/texts.hpp"
 
 using namespace menus;

@@ -2,9 +2,9 @@
 
 #include "engine/game/common/data/inventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
+#include "engine/game/common/menudrawing.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/ui/healthbar.hpp"
-#include "engine/game/common/menudrawing.hpp"
 
 using namespace menus;
 

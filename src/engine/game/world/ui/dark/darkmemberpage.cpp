@@ -1,8 +1,8 @@
 #include "engine/game/world/ui/dark/darkmemberpage.hpp"
 
 #include "engine/assets/assets.hpp"
-#include "engine/game/game.hpp"
 #include "engine/game/common/menudrawing.hpp"
+#include "engine/game/game.hpp"
 
 using namespace menus;
 

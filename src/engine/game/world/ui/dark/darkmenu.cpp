@@ -3,6 +3,7 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/events.hpp"
 #include "engine/game/common/data/partymember.hpp"
+#include "engine/game/common/menudrawing.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/ui/barslide.hpp"
 #include "engine/game/world/ui/dark/darkconfigmenu.hpp"
@@ -10,7 +11,6 @@
 #include "engine/game/world/ui/dark/darkitemmenu.hpp"
 #include "engine/game/world/ui/dark/darkpowermenu.hpp"
 #include "engine/game/world/ui/healthbar.hpp"
-#include "engine/game/common/menudrawing.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/input/input.hpp"
 #include "engine/objects/rectangle.hpp"
@@ -213,7 +213,8 @@ void DarkMenu::draw_() {
   usePalette("world_fill");
   fill(bar);
   Draw->setColor();
-  if (const auto highlighted = buttonAt(selected_submenu)) drawDoubled(highlighted->desc_sprite(), caption.x, caption.y);
+  if (const auto highlighted = buttonAt(selected_submenu))
+    drawDoubled(highlighted->desc_sprite(), caption.x, caption.y);
 
   const Spacing columns{first_button.x, getButtonSpacing()};
   const lua_Integer count = buttons.size();

@@ -3,9 +3,9 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/state.hpp"
 #include "engine/game/common/data/partymember.hpp"
+#include "engine/game/common/menudrawing.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/ui/healthbar.hpp"
-#include "engine/game/common/menudrawing.hpp"
 
 using namespace menus;
 

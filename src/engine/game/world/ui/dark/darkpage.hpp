@@ -1,5 +1,5 @@
-// How a page speaks to the dark menu. An item or a spell may close the menu in the middle of a page's work: what is said
-// here is then said to nobody.
+// How a page speaks to the dark menu. An item or a spell may close the menu in the middle of a page's work: what is
+// said here is then said to nobody.
 #pragma once
 
 #include "engine/game/world/ui/dark/darkmenu.hpp"

@@ -3,8 +3,8 @@
 #include "engine/assets/assets.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/data/spell.hpp"
-#include "engine/game/game.hpp"
 #include "engine/game/common/menudrawing.hpp"
+#include "engine/game/game.hpp"
 #include "engine/mods/registry.hpp"
 #include "utils/texts.hpp"
 
@@ -30,9 +30,9 @@ constexpr double cost_x = 252;
 constexpr double name_indent = 56;
 constexpr double names_right = 490;
 constexpr double tp_caption_y = 117;
-constexpr Point heart{-22, 9};         // from the cost
-constexpr double shift_for_bar = 8;    // the columns move left,
-constexpr double room_for_bar = 20;    // and the names end earlier
+constexpr Point heart{-22, 9};       // from the cost
+constexpr double shift_for_bar = 8;  // the columns move left,
+constexpr double room_for_bar = 20;  // and the names end earlier
 constexpr double arrows_x = 474;
 constexpr double scroll_bar_x = 478;
 

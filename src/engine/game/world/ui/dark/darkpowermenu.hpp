@@ -1,8 +1,8 @@
 // The dark menu's page of stats and spells. With the rule overworldSpells, spells that have a use on the map are cast
 // from it.
 //
-// Members take part through onPowerSelect, onPowerDeselect and drawPowerStat. These get the page, and may keep values of
-// their own on it.
+// Members take part through onPowerSelect, onPowerDeselect and drawPowerStat. These get the page, and may keep values
+// of their own on it.
 #pragma once
 
 #include "engine/game/world/ui/dark/darkmemberpage.hpp"

@@ -36,7 +36,9 @@ constexpr Point heart{-10.5, 8.5};  // its middle, from a name
 constexpr double arrows_y = 67;
 
 double rowY(int panel, double row) { return panel_tops.at(panel) + rows.at(row); }
-double slotAt(double page, double column, double row) { return (page - 1) * page_size + (row - 1) * column_count + column; }
+double slotAt(double page, double column, double row) {
+  return (page - 1) * page_size + (row - 1) * column_count + column;
+}
 
 }  // namespace storage_menu
 
