@@ -8,6 +8,7 @@
 #include "bench.hpp"
 #include "engine/assets/loader.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/game/game.hpp"
 #include "platform/files.hpp"
 #include "platform/pixels.hpp"
 #include "platform/random.hpp"
@@ -161,6 +162,29 @@ void EventForNobody(benchmark::State& state) {
   runScript("Mod = nil");
 }
 
+// What the battle's panel asks for in each frame, under a mod with two libraries that has no handler for either.
+constexpr const char* mod_without_handlers = R"lua(
+Mod = {info = {lib_order = {"a", "b"}, config = {vantora = {partyActions = true}}}, libs = {a = {}, b = {}}}
+local rules = {oldUIPositions = false}
+for i = 1, 24 do rules["someOtherRule" .. i] = true end
+Vantora.ChapterConfigs = {rules}
+)lua";
+
+void PaletteColor(benchmark::State& state) {
+  runScript(mod_without_handlers);
+  resetConstants();
+  for (auto _ : state) benchmark::DoNotOptimize(palette("action_strip"));
+  runScript("Mod = nil");
+}
+void GameRule(benchmark::State& state) {
+  runScript(mod_without_handlers);
+  runScript("Game = GameState()");
+  for (auto _ : state) benchmark::DoNotOptimize(bool(game().getConfig("oldUIPositions")));
+  runScript("Mod = nil");
+}
+
+BENCHMARK(PaletteColor);
+BENCHMARK(GameRule);
 BENCHMARK(ScriptsByThemselves)->Unit(benchmark::kMillisecond);
 BENCHMARK(ScriptsInTheRegistry)->Unit(benchmark::kMillisecond);
 BENCHMARK(TenNativeCalls)->Unit(benchmark::kMicrosecond);

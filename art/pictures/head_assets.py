@@ -73,7 +73,7 @@ def on_head(mood, mark=None):
     def make(person, ramp):
         image = head_icon(person, mood)
         if mark:
-            mark().stamp(image, 17, 12)
+            mark().stamp(image, 14, 12)
         return image
     return make
 

@@ -10,6 +10,7 @@ function GruffCannon:init()
   self.cost = 50
   self.target = "enemy"
   self.tags = {"rude", "damage"}
+  self.red = false  -- of the beam, and of the flash where it hits
 end
 
 function GruffCannon:getTPCost(member)
@@ -36,7 +37,8 @@ function GruffCannon:onCast(user, target)
   local function strike(pressed)
     local damage = self:getDamage(user, target, pressed)
     if pressed then Assets.playSound("scytheburst") end
-    target:flash()
+    local flash = target:flash()
+    if self.red then flash.color_mask:setColor(1, 0, 0) end
     target:hurt(damage, user)
     struck = true
     if swung then Game.battle:finishAction() end
@@ -50,7 +52,7 @@ function GruffCannon:onCast(user, target)
     Assets.playSound("gruffcannon_swing")
     local x, y = user:getRelativePos(user.width, user.height / 2 - 10, Game.battle)
     local target_x, target_y = target:getRelativePos(target.width / 2, target.height / 2, Game.battle)
-    local beam = GruffCannonBeam(false, x, y, target_x, target_y, strike)
+    local beam = GruffCannonBeam(self.red, x, y, target_x, target_y, strike)
     beam.layer = BATTLE_LAYERS["above_ui"]
     Game.battle:addChild(beam)
   end)

@@ -20,4 +20,9 @@ UTILITY(randomPointOnBorder)
 // floor(r * (b - a + 1)) + a, also where the bounds aren't whole or stand the wrong way round. Random.whole in scripts.
 double randomWhole(double a, double b);
 
+template <class T>
+T* anyOneOf(const std::vector<T*>& objects) {  // null where there are none
+  return objects.empty() ? nullptr : objects[size_t(randomWhole(0, double(objects.size() - 1)))];
+}
+
 }  // namespace utils

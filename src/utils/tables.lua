@@ -53,6 +53,9 @@ end
 -- The field whose name differs in nothing but capitals.
 function Utils.getAnyCase(record, name)
   check(name, "the name", "string")
+  local exact = nil
+  if type(record) == "table" then exact = rawget(record, name) end
+  if exact ~= nil then return exact end  -- as it mostly is: the game's rules are read in every frame
   name = name:lower()
   for key, field in pairs(record) do
     if type(key) == "string" and key:lower() == name then return field end

@@ -15,10 +15,14 @@ double layer(const char* table, const char* name) {
   return *value.as<double>();
 }
 
+// On the bare stack: panels and menus ask dozens of times a frame.
 static Color colorIn(const char* table, const char* name) {
-  const script::Any value = script::Any::global(table)[name];
-  if (!value.isTable()) script::fail(std::string(table) + " has no colour \"" + name + '"');
-  return *value.as<Color>();
+  using script::L;
+  if (lua_getglobal(L, table) != LUA_TTABLE || lua_getfield(L, -1, name) != LUA_TTABLE)
+    script::fail(std::string(table) + " has no colour \"" + name + '"');
+  const Color color = script::Convert<Color>::get(-1);
+  lua_pop(L, 2);
+  return color;
 }
 
 Color palette(const char* name) { return colorIn("PALETTE", name); }

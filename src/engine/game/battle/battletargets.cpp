@@ -14,10 +14,6 @@ constexpr double spared_leader_share = 0.35;  // below this part of their health
 
 double healthShare(PartyBattler& battler) { return battler.chara->getHealth() / battler.chara->getStat("health"); }
 
-PartyBattler* anyOneOf(const std::vector<PartyBattler*>& battlers) {
-  return battlers.empty() ? nullptr : battlers[size_t(utils::randomWhole(0, double(battlers.size() - 1)))];
-}
-
 }  // namespace
 
 std::vector<PartyBattler*> Battle::targetable() const {
@@ -27,7 +23,7 @@ std::vector<PartyBattler*> Battle::targetable() const {
 }
 
 script::Any Battle::randomTargetOld_() {
-  PartyBattler* picked = anyOneOf(targetable());
+  PartyBattler* picked = utils::anyOneOf(targetable());
   if (!picked) return "ALL";
   picked->should_darken = false;
   picked->darken_timer = 0;
@@ -72,7 +68,7 @@ script::Any Battle::getPartyFromTarget_(Any aim) {
   if (aim.isNumber()) return Array<Any>{battlerNamed(aim)};
   if (aim.object<Object>()) return Array<Any>{aim};
   if (!aim.isText()) return {};
-  if (aim == "ANY") return Array<Any>{anyOneOf(party.copy())};
+  if (aim == "ANY") return Array<Any>{utils::anyOneOf(party.copy())};
   if (aim == "ALL") return Any::of(party.copy());
   PartyBattler* battler = getPartyBattler(smallLetters(aim.to<std::string>()));
   return battler ? Array<Any>{battler} : Any();

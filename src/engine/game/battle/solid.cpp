@@ -62,11 +62,8 @@ void Solid::shove(Soul& soul, double by_x, double by_y) {
 
 void Solid::onSquished_(Soul& soul) {
   Battle& battle = *game().battle;
-  const std::vector<PartyBattler*> active = battle.getActiveParty();
-  if (squish_damage.value_or(0) != 0 && !active.empty()) {
-    if (PartyBattler* victim = active[size_t(utils::randomWhole(1, double(active.size()))) - 1])
-      victim->hurt(*squish_damage);
-  }
+  PartyBattler* victim = squish_damage.value_or(0) != 0 ? utils::anyOneOf(battle.getActiveParty()) : nullptr;
+  if (victim) victim->hurt(*squish_damage);
   if (game().battle != &battle) return;  // that was the last one, and the game is over
   soul.explode();
   battle.encounter->onWavesDone();

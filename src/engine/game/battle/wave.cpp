@@ -71,8 +71,7 @@ Bullet* Wave::spawnBullet_(Any bullet, Rest arguments) { return spawnBulletTo(nu
 Bullet* Wave::spawnBulletTo_(Object* to, Any what, Rest arguments) {
   Bullet& bullet = bulletFrom(what, std::move(arguments));
   bullet.wave = this;
-  const std::vector<EnemyBattler*> attackers = getAttackers();
-  if (!attackers.empty()) bullet.attacker = attackers[size_t(utils::randomWhole(1, double(attackers.size()))) - 1];
+  if (EnemyBattler* attacker = utils::anyOneOf(getAttackers())) bullet.attacker = attacker;
   bullets.add(&bullet);
   objects.add(&bullet);
   if (to)

@@ -188,9 +188,8 @@ void BattleUI::beginAttack_() {
   double frames = first_bolt_frames;
   bool together = false;  // the latest two
   while (!waiting.empty()) {
-    const auto next = waiting.begin() + int(utils::randomWhole(0, double(waiting.size() - 1)));
-    PartyBattler* battler = *next;
-    waiting.erase(next);
+    PartyBattler* battler = utils::anyOneOf(waiting);
+    std::erase(waiting, battler);
     const int index = battle.getPartyIndex(battler->chara->id).value_or(1);
     AttackBox* box = make<AttackBox>(battler, frames, index, 0, panel::attackRowTop(index));
     box->layer = -10 + 0.01 * index;  // a fading box covers those below it, so each lies over the one above

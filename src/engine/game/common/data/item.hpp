@@ -21,7 +21,7 @@ class Item : public Flags {
   FIELD(Text, shop) = "";
   FIELD(Text, description) = "Example description";
   FIELD(script::Value, check){this};  // what the light world's INFO tells: a text, or several
-  FIELD(double, price) = 0;
+  FIELD(Number, price) = 0;           // nil for what is never traded
   FIELD(bool, can_sell) = true;
   // where they don't follow the price
   FIELD(Number, buy_price);
@@ -76,7 +76,7 @@ class Item : public Flags {
   METHOD(getBattleDescription) virtual Text getBattleDescription_() { return effect; }
   METHOD(getCheck) virtual Any getCheck_() { return check; }
   METHOD(getShopDescription) virtual Text getShopDescription_();
-  METHOD(getPrice) virtual double getPrice_() { return price; }
+  METHOD(getPrice) virtual double getPrice_() { return price.value_or(0); }
   METHOD(getBuyPrice) virtual double getBuyPrice_();
   METHOD(getSellPrice) virtual double getSellPrice_();
   METHOD(isSellable) virtual bool isSellable_() { return can_sell; }
