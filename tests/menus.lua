@@ -84,7 +84,4 @@ function menus.addRecruits(count, fields)
   end
 end
 
--- Save slots that no other case has used.
-function menus.useFolder(name) Mod.info.id = "menus_" .. name end
-
 return menus

@@ -70,7 +70,6 @@ return {
 
   {name = "a mod loads anew at a key, and a second press does no harm", mod = "cases", run = function(t)
     AUTO_MOD_START, TARGET_MOD = true, "cases"
-    for slot = 1, 3 do Vantora.eraseData("file_" .. slot) end  -- other cases leave theirs, on maps that are gone
     local enter, shouldProcess = GameState.enter, Input.shouldProcess
     for modifier, want in pairs({none = {"table", 3, false}, lshift = {"number"}, lalt = {"nil"}}) do
       Game.save_id, Game.lock_movement = 3, true  -- Ctrl is a menu key too

@@ -55,7 +55,6 @@ return {
   darkMenu(2),
   {name = "the save menus, the storage and the recruits", run = function(t)
     pack()
-    menus.useFolder("looks")
     menus.fill("storage", {"dark_candy", [4] = "plum"})
     menus.addRecruits(11, {{name = "Straw Dummy", description = "Stands in a field all day.\nHas opinions about crows, and shares them at length.",
       like = "Sunshine", dislike = "Matches and very hungry goats of all kinds", element = "STRAW:WIND", chapter = 2, level = 12, attack = 8, defense = 100,
@@ -81,7 +80,6 @@ return {
   end},
   {name = "the light menus", state = "light", run = function(t)
     content.item("light/plum", {name = "话梅糖", light = true, usable_in = "battle"})
-    menus.useFolder("light_looks")
     menus.fill("items", {"light/hot_chocolate", "light/plum", "light/box_of_heart_candy", "light/halloween_pencil", "light/egg",
       "light/glass", "light/bouquet", "light/eraser"})
     Game.world:registerCall("Call Home", "none")

@@ -57,7 +57,7 @@ local function defineItems(random, gone, new)
       return remains
     end
   end
-  for _, id in ipairs({"light/eraser", "light/wristwatch", "light/pencil", "light/bandage"}) do
+  for _, id in ipairs({"light/eraser", "light/wristwatch", "light/pencil"}) do
     Utils.hook(Registry.getItem(id), "onToss", function(orig, self)
       gone[self] = true
       return orig(self)
@@ -96,7 +96,7 @@ local function play(t, size, share, number)
   local config = Utils.copy(Vantora.Config)
   Game.chapter = number % 2 + 1
   Game:setPartyMembers(table.unpack(members, 1, size))
-  menus.useFolder("random" .. number)
+  if Game.light then Game.party[1]:setArmor(1, "light/wristwatch") end  -- a bandage can be used up
   menus.setRule("overworldSpells", true)
   menus.setRule("enableRecruits", true)
   menus.addRecruits(random(20))

@@ -9,7 +9,6 @@ local function blockSlot(slot) Vantora.saveData("file_" .. slot .. ".json.new/in
 return {
   state = "game", blind = true,
   {name = "empty and current slots save at once, others ask", run = function(t)
-    menus.useFolder("slots")
     Game.save_id, Game.playtime = 2, 3723
     local menu = open(SaveMenu({80, 120}))
     t.ok(menus.printed(t)["1:02:03"])
@@ -31,7 +30,6 @@ return {
     t.eq({menu.state, Vantora.getSaveFile(3).money}, {"SAVED", 8})
   end},
   {name = "a failed write is told, and changes nothing", run = function(t)
-    menus.useFolder("blocked")
     blockSlot(2)
     Game:saveQuick()
     local menu = open(SaveMenu())
@@ -49,7 +47,6 @@ return {
     end
   end},
   {name = "a damaged slot counts as taken, and the others work", run = function(t)
-    menus.useFolder("damaged")
     Vantora.saveData("file_2", {room_name = {}})
     Vantora.saveData("file_3.json/no_file")
     local menu = open(SaveMenu())
@@ -64,7 +61,6 @@ return {
     t.ok(menus.printed(t)["Unreadable file."])
   end},
   {name = "the boxes of one slot", run = function(t)
-    menus.useFolder("one")
     Game.playtime = 3723
     for slot, row in ipairs({{SimpleSaveMenu, "[EMPTY]", "LV 0", "1:02:03", "1:02:03"}, {LightSaveMenu, "Tolan", "LV 1", "0:00", "62:03"}}) do
       open(row[1](slot + 1, "spawn"))
