@@ -106,7 +106,8 @@ void DarkEquipMenu::drawItems_() {
     Item* item = game().inventory->getItem(getCurrentItemType(), position);
     Draw->setColor(!item ? dark_gray : canEquip(item) ? Color() : gray);
     if (item) drawDoubled(item->icon, list.x, rowY(position));
-    printSqueezed(item ? item->getName() : "---------", list.x + list_indent, rowY(position) - icon_drop, list_name_width);
+    printSqueezed(item ? item->getName() : "---------", list.x + list_indent, rowY(position) - icon_drop,
+                  list_name_width);
   }
   if (state != State::ITEMS) return;
 
