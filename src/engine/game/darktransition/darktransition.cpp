@@ -39,7 +39,8 @@ PartyMember& memberWhoFallsAs(Character& character) {
   if (!member) script::fail("only party members can fall into the dark world");
   Actor* const actor = member->getDarkTransitionActor();
   if (!actor)
-    script::fail(member->getName() + " can't fall into the dark world: call setDarkTransitionActor in the member's init");
+    script::fail(member->getName() +
+                 " can't fall into the dark world: call setDarkTransitionActor in the member's init");
   const std::string dark = actor->getSpritePath() + "/dark";
   if (!Assets->getFramesOrTexture(dark))
     script::fail(member->getName() + " can't fall into the dark world without the picture sprites/" + dark + ".png");

@@ -250,7 +250,8 @@ void DarkTransition::burst() {
   if (sparkles > 0) Assets->playSound(DarkTransitionSparkle::sound);
   const Copy leader = character_data[1];
   for (int i = 0; i < sparkles; ++i)
-    addChild(*script::make<DarkTransitionSparkle>(DarkTransitionSparkle::star, leader.x() + offset, leader.y() + offset));
+    addChild(
+        *script::make<DarkTransitionSparkle>(DarkTransitionSparkle::star, leader.x() + offset, leader.y() + offset));
 }
 
 void DarkTransition::endSweep() {

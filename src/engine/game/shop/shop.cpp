@@ -21,8 +21,8 @@ void Shop::init_() {
                                    ShopOption::of("Sell Armor", "armors")};
   if (game().inventory && game().inventory->storage_enabled)
     sell_options.add(ShopOption::of("Sell Pocket Items", "storage"));
-  sell_options_text =
-      script::table("items", "Item text", "weapons", "Weapon\ntext", "armors", "Armor text", "storage", "Storage\ntext");
+  sell_options_text = script::table("items", "Item text", "weapons", "Weapon\ntext", "armors", "Armor text", "storage",
+                                    "Storage\ntext");
   leave_options = LeaveOptions();
 
   music = newMusic();

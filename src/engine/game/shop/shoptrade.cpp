@@ -69,7 +69,8 @@ void Shop::ask(bool& confirming) {
 bool Shop::isAgreed(const std::string& key, bool& confirming, const std::string& refusal) {
   const bool confirms = menus::means(key, "confirm");
   if (!confirms && !menus::means(key, "cancel")) {
-    if (menus::verticalStep(key)) current_selecting_choice = current_selecting_choice == answer_yes ? answer_no : answer_yes;
+    if (menus::verticalStep(key))
+      current_selecting_choice = current_selecting_choice == answer_yes ? answer_no : answer_yes;
     return false;
   }
   confirming = false;
