@@ -3,7 +3,7 @@ local builtin = dofile("tests/builtin.lua")
 
 -- Width in pixels, and lines.
 local name, effect, description, shop, ability, reaction = {196, 1}, {138, 3}, {604, 2}, {180, 6}, {170, 1}, {2 * 208, 1}
-local equipment_name, spell_name, title = {166, 1}, {182, 1}, {252, 3}
+local equipment_name, spell_name, title, above_preview = {166, 1}, {182, 1}, {252, 3}, {180, 3}
 
 local function check(misfits, text, box)
   if not text then return end
@@ -27,7 +27,7 @@ return {
         check(misfits, item:getName(), item.icon and equipment_name or name)
         check(misfits, item:getBattleDescription(), effect)
         check(misfits, item:getDescription(), description)
-        check(misfits, item:getShopDescription(), shop)
+        check(misfits, item:getShopDescription(), item.type == "item" and shop or above_preview)
         check(misfits, item:getBonusName(), ability)
         for _, user in ipairs(builtin.members) do
           for _, reactor in ipairs(builtin.members) do check(misfits, item:getReaction(user, reactor), reaction) end
