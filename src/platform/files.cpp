@@ -126,11 +126,13 @@ class Walk {
     const fs::path place = fs::canonical(real(folder), in_archive);
     if (!in_archive && std::find(way_.begin(), way_.end(), place) != way_.end()) return;
     if (way_.size() > deepest_folder)
-      return refuse(too_deep_, fmt::format("\"{}\" is left out: it lies more than {} folders deep", folder, deepest_folder));
+      return refuse(too_deep_,
+                    fmt::format("\"{}\" is left out: it lies more than {} folders deep", folder, deepest_folder));
     way_.push_back(place);
     for (const std::string& name : list(folder)) {
       if (tree.entries.size() == most_entries) {
-        refuse(too_many_, fmt::format("\"{}\" holds more than {} files and folders: the rest is left out", top_, most_entries));
+        refuse(too_many_,
+               fmt::format("\"{}\" holds more than {} files and folders: the rest is left out", top_, most_entries));
         break;
       }
       const std::string path = folder + "/" + name;
@@ -205,8 +207,7 @@ std::optional<Info> info(const std::string& path) {
     const bool folder = fs::is_directory(place, gone);
     const auto size = folder ? 0 : static_cast<int64_t>(fs::file_size(place, gone));
     if (gone) return {};  // a link to a device, say
-    return Info{folder, size,
-                std::chrono::duration_cast<std::chrono::seconds>(modified.time_since_epoch()).count()};
+    return Info{folder, size, std::chrono::duration_cast<std::chrono::seconds>(modified.time_since_epoch()).count()};
   }
   return Info{stat.filetype == PHYSFS_FILETYPE_DIRECTORY, std::max<int64_t>(stat.filesize, 0),
               std::max<int64_t>(stat.modtime, 0)};
@@ -288,7 +289,8 @@ void mount(const std::string& archive, const std::string& folder) {
   } else {
     if (const char* name = PHYSFS_getRealDir(textOf(archive))) outer = name;
     if (about->size > roomInside(outer))
-      throw TooLarge(fmt::format("\"{}\" takes too much memory inside another archive: put it there as a folder", archive));
+      throw TooLarge(
+          fmt::format("\"{}\" takes too much memory inside another archive: put it there as a folder", archive));
     bytes = std::make_unique<const std::string>(read(archive));
     checkIndex(archive, std::istringstream(*bytes));
   }

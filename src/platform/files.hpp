@@ -35,8 +35,8 @@ std::optional<Info> info(const std::string& path);  // nothing for what isn't th
 bool exists(const std::string& path);
 std::vector<std::string> list(const std::string& folder);  // names in order; none if there is no such folder
 
-// All that lies below a folder, each folder before what it holds. It always comes to an end: a link that leads back to a
-// folder on its own way is passed over, and what lies absurdly deep or is too much is refused.
+// All that lies below a folder, each folder before what it holds. It always comes to an end: a link that leads back to
+// a folder on its own way is passed over, and what lies absurdly deep or is too much is refused.
 struct Tree {
   struct Entry {
     std::string path;  // from the folder

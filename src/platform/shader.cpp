@@ -42,8 +42,8 @@ static std::string withVersion(const std::string& source) {
   return version + "precision highp float;\nprecision highp int;\nprecision highp sampler2D;\n" + source;
 }
 
-// Drivers give a line as "0:12(3): error: …" or "0(12) : error …". Their first complaint comes first, as a script's error
-// would: the others mostly follow from it.
+// Drivers give a line as "0:12(3): error: …" or "0(12) : error …". Their first complaint comes first, as a script's
+// error would: the others mostly follow from it.
 static std::string readable(std::string log, const std::string& name) {
   static const std::regex place(R"(^(ERROR: )?0[:(](\d{1,9})[^ ]{0,16} ?:? ?(error: )?)", std::regex::multiline);
   while (!log.empty() && std::isspace(static_cast<unsigned char>(log.back()))) log.pop_back();
@@ -73,7 +73,9 @@ static bool hasEntry(std::string_view source) {
   constexpr std::string_view any_name, wanted[] = {"vec4", "pixel", "(", "vec2", any_name, ",", "vec4", any_name, ")"};
   std::vector<std::string_view> words = wordsOf(source);
   std::erase(words, "in");
-  const auto fits = [&](std::string_view word, std::string_view pattern) { return pattern == any_name || word == pattern; };
+  const auto fits = [&](std::string_view word, std::string_view pattern) {
+    return pattern == any_name || word == pattern;
+  };
   return !std::ranges::search(words, wanted, fits).empty();
 }
 

@@ -60,7 +60,8 @@ void checkZipIndex(std::istream& archive) {
   if (!start) return;
   archive.seekg(*start);
   std::unordered_set<size_t> paths;  // of files, and of the folders on their way, as hashes
-  for (std::string head; (head = nextBytes(archive, entry_head)).size() == entry_head && head.starts_with(entry_mark);) {
+  for (std::string head;
+       (head = nextBytes(archive, entry_head)).size() == entry_head && head.starts_with(entry_mark);) {
     const std::string name = nextBytes(archive, numberAt(head, lengths_at, 2));
     archive.ignore(std::streamsize(numberAt(head, lengths_at + 2, 2) + numberAt(head, lengths_at + 4, 2)));
     if (std::count(name.begin(), name.end(), '/') > deepest_folder)

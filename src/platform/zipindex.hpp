@@ -1,5 +1,5 @@
-// A look at the list of names in a zip archive, before the library builds its tree of them: for that it needs memory that
-// grows with the square of a name's depth, and time that grows with the square of their number.
+// A look at the list of names in a zip archive, before the library builds its tree of them: for that it needs memory
+// that grows with the square of a name's depth, and time that grows with the square of their number.
 #pragma once
 
 #include <istream>

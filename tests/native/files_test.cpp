@@ -127,7 +127,8 @@ static std::vector<std::string> pathsIn(const files::Tree& tree) {
 
 TEST(Files, WalksComeToAnEnd) {
   const Folders folders;
-  Folders::put(folders.save() / "odd.zip", zip({{"scripts//a.lua", ""}, {"scripts/./b.lua", ""}, {"scripts/c.lua", ""}}));
+  Folders::put(folders.save() / "odd.zip",
+               zip({{"scripts//a.lua", ""}, {"scripts/./b.lua", ""}, {"scripts/c.lua", ""}}));
   files::mount("odd.zip", "odd");
   EXPECT_EQ(pathsIn(files::below("odd")), (std::vector<std::string>{"scripts/", "scripts/c.lua"}));
 

@@ -58,8 +58,9 @@ inline std::string zip(const std::vector<std::pair<std::string, std::string>>& f
   };
   std::string body, index;
   for (const auto& [name, bytes] : files) {
-    const std::string about = number(20, 2) + number(0, 2) + number(claimed ? 8 : 0, 2) + number(0x58210000, 4) + number(checksum(bytes), 4) +
-                              number(bytes.size(), 4) + number(claimed ? claimed : bytes.size(), 4) + number(name.size(), 2) + number(0, 2);
+    const std::string about = number(20, 2) + number(0, 2) + number(claimed ? 8 : 0, 2) + number(0x58210000, 4) +
+                              number(checksum(bytes), 4) + number(bytes.size(), 4) +
+                              number(claimed ? claimed : bytes.size(), 4) + number(name.size(), 2) + number(0, 2);
     index += "PK\1\2" + number(20, 2) + about + number(0, 2 + 2 + 2 + 4) + number(body.size(), 4) + name;
     body += "PK\3\4" + about + name + bytes;
   }

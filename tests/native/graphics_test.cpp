@@ -350,17 +350,19 @@ TEST_F(Drawing, FallbacksStandOnTheSameLine) {
 }
 
 TEST_F(Drawing, BitmapFontsBearAbsurdLines) {
-  const std::string descriptor = "info face=" + std::string(500'000, 'a') + " x=\"\ncommon lineHeight=4 base=\npage id=0 file=a\n" +
-                                 "char id=120 x=2147483647 y=1 width=2147483647 height=99999999999999999999 xadvance=3\n" +
-                                 "char id=121 x=1 width=2147483647 height=1 yoffset=-2147483648 xadvance=2\n";
+  const std::string descriptor =
+      "info face=" + std::string(500'000, 'a') + " x=\"\ncommon lineHeight=4 base=\npage id=0 file=a\n" +
+      "char id=120 x=2147483647 y=1 width=2147483647 height=99999999999999999999 xadvance=3\n" +
+      "char id=121 x=1 width=2147483647 height=1 yoffset=-2147483648 xadvance=2\n";
   const FontRef font = Font::bitmap(descriptor, [&](const std::string&) { return picture({"rgbr"}); });
   EXPECT_EQ(font->width("xy"), 5);
   EXPECT_EQ(picture({"rgbr"}).part(1, 0, INT32_MAX, INT32_MAX).width(), 3);
 }
 
 TEST_F(Drawing, ShadersDeclareInputsInAnyWay) {
-  Shader shader("long", "// uniform float no;\nuniform highp float a[2], b" + std::string(500'000, ' ') +
-                            ";\n/* uniform\nint none; */ uniform vec2 c;\nvec4 pixel(in vec2 uv, vec4 k) { return k; }");
+  Shader shader("long",
+                "// uniform float no;\nuniform highp float a[2], b" + std::string(500'000, ' ') +
+                    ";\n/* uniform\nint none; */ uniform vec2 c;\nvec4 pixel(in vec2 uv, vec4 k) { return k; }");
   EXPECT_TRUE(errorOf([&] { shader.send("d", std::array{1.f}); }).ends_with("it has a, b, c"));
 }
 

@@ -29,7 +29,8 @@ TEST(InterruptionsDeathTest, NameTheLineThatRuns) {
       {SIGTERM, "coroutine.wrap(function()\nwhile true do end end)()"},
   };
   for (const auto& each : cases) {
-    EXPECT_EXIT(interrupt(each.first, [&] { run(each.second); }), testing::ExitedWithCode(Interruptions::exit_code), "test:2: in");
+    EXPECT_EXIT(interrupt(each.first, [&] { run(each.second); }), testing::ExitedWithCode(Interruptions::exit_code),
+                "test:2: in");
   }
 }
 

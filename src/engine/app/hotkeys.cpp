@@ -173,5 +173,6 @@ void Vantora::drawScreenshotFlash() {
 void Vantora::keepScreenshot() {
   if (screenshot_.empty()) return;
   const std::string file = std::exchange(screenshot_, {});
-  tryOrWarn("the screenshot is lost", [&] { platform::files::write(file, platform::Graphics::current().read().png()); });
+  tryOrWarn("the screenshot is lost",
+            [&] { platform::files::write(file, platform::Graphics::current().read().png()); });
 }

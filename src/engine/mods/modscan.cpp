@@ -165,7 +165,8 @@ void readPreview(Plain& mod, const std::string& folder, Allowance& left) {
     if (files::exists(place(music))) mod.set("preview_music_path", place(music));
   }
   if (!files::exists(place("preview"))) return;
-  for (const std::string& name : files::list(place("preview"))) takePreviewFile(mod, place("preview/" + name), name, left);
+  for (const std::string& name : files::list(place("preview")))
+    takePreviewFile(mod, place("preview/" + name), name, left);
 }
 
 Plain readLibraries(const std::string& folder, Allowance& left) {

@@ -2,13 +2,13 @@
 
 #include <cmath>
 
-#include "script/trace.hpp"
-#include "engine/core/report.hpp"
-#include "engine/core/meanwhile.hpp"
 #include "engine/assets/assets.hpp"
 #include "engine/core/events.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/report.hpp"
 #include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
+#include "script/trace.hpp"
 #include "utils/utils.hpp"
 
 using script::Any;
