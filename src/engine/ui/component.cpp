@@ -4,6 +4,7 @@
 #include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
+#include "engine/objects/stage.hpp"
 #include "engine/ui/components/scrollbarcomponent.hpp"
 #include "engine/ui/layouts/layout.hpp"
 #include "engine/ui/sizing/fillsizing.hpp"

@@ -1,6 +1,7 @@
 #include "engine/ui/components/abstractmenucomponent.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/objects/stage.hpp"
 #include "engine/ui/components/abstractmenuitemcomponent.hpp"
 #include "engine/ui/sizing/sizing.hpp"
 

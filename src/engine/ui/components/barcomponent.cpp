@@ -2,6 +2,7 @@
 
 #include "engine/drawing/draw.hpp"
 #include "engine/ui/sizing/sizing.hpp"
+#include "script/resolve.hpp"
 
 void BarComponent::init_(Any shown, Sizing* across, Sizing* down, Options options) {
   BASE(Component, init)(across, down, options);

@@ -2,6 +2,7 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/text/text.hpp"
+#include "script/resolve.hpp"
 
 void BooleanMenuItemComponent::init_(Any first, Function changed, Options options) {
   initFitting({}, options);

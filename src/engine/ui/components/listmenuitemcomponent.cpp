@@ -5,6 +5,7 @@
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
 #include "engine/text/text.hpp"
+#include "script/resolve.hpp"
 
 constexpr double most_list_steps = 10'000;  // in one tick
 

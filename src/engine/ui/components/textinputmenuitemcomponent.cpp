@@ -4,6 +4,7 @@
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
+#include "engine/objects/stage.hpp"
 #include "engine/ui/sizing/fillsizing.hpp"
 #include "engine/ui/sizing/fixedsizing.hpp"
 
