@@ -4,6 +4,7 @@ local builtin = dofile("tests/builtin.lua")
 -- Width in pixels, and lines.
 local name, effect, description, shop, ability, reaction = {196, 1}, {138, 3}, {604, 2}, {180, 6}, {170, 1}, {2 * 208, 1}
 local title = {330, 3}
+local above_preview = {shop[1], 3}  -- a shop shows the party below the description of equipment
 
 local function check(misfits, text, box)
   if not text then return end
@@ -27,7 +28,7 @@ return {
         check(misfits, item:getWorldMenuName(), name)
         check(misfits, item:getBattleDescription(), effect)
         check(misfits, item:getDescription(), description)
-        check(misfits, item:getShopDescription(), shop)
+        check(misfits, item:getShopDescription(), (item.type == "weapon" or item.type == "armor") and above_preview or shop)
         check(misfits, item:getBonusName(), ability)
         for _, user in ipairs(builtin.members) do
           for _, reactor in ipairs(builtin.members) do check(misfits, item:getReaction(user, reactor), reaction) end
