@@ -5,12 +5,12 @@ function MouseHole:init()
   super.init(self)
 
   -- In the wide box: on entering, on coming back to the first menu, and on leaving.
-  self.encounter_text = "* Welcome to the\nMouse Hole.[wait:5]\n* What can I find\nfor ya?"
-  self.shop_text = "* Thanks for squeezin' into\nmy little place."
+  self.encounter_text = "* Welcome to the\nMouse Hole![wait:5]\n* What can I dig out\nfor ya?"
+  self.shop_text = "* Thanks for squeezin'\ninto my little\nplace."
   self.leaving_text = "* Come back any time!"
 
   -- In the narrow box, while the player buys. %s becomes the price.
-  self.buy_menu_text = "Here's\nwhat I\ngot."
+  self.buy_menu_text = "Here's\nwhat I got."
   self.buy_confirmation_text = "Buy it for\n%s ?"
   self.buy_refuse_text = "That's too bad."
   self.buy_text = "Pleasure doin business with ya!"
