@@ -18,7 +18,8 @@ void ScrollbarComponent::init_(Options options) {
   using namespace scrollbar_look;
   const bool dotted = options.gutter() == Gutter::dotted;
   const double least = options.arrows() ? arrow_width + 1 : dotted ? marker : 1;
-  BASE(Component, init)(script::make<FixedSizing>(std::max(options.width(), least)), script::make<FillSizing>(), options);
+  BASE(Component, init)
+  (script::make<FixedSizing>(std::max(options.width(), least)), script::make<FillSizing>(), options);
   gutter = options.gutter();
   arrows = options.arrows();
   scrollbar_width = options.scrollbar_width().value_or(options.width());
@@ -78,8 +79,8 @@ void ScrollbarComponent::drawDots(double top, double length) {
   const int count = int(menu->getMenuItems().size());
   const auto square = [&](int item, double size) {
     const double way = count > 1 ? (item - 1.0) / (count - 1) : 0;
-    Graphics->rectangle("fill", std::floor((width - size) / 2), top + (marker - size) / 2 + way * (length - marker), size,
-                        size);
+    Graphics->rectangle("fill", std::floor((width - size) / 2), top + (marker - size) / 2 + way * (length - marker),
+                        size, size);
   };
   Draw->setColor(*gutter_color);
   for (int item = 1; item <= count; ++item) square(item, dot);
