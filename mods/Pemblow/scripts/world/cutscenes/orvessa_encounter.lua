@@ -15,11 +15,11 @@ local function takePlaces(cutscene)
   orvessa = cutscene:spawnNPC("orvessa", 1140, 310)
   orvessa:setSprite("cloth")
 
-  local height = tolan.actor:getHeight()
+  -- Tolan in front, and all three clear of each other and of the text box.
   cutscene:panTo(940, 335, 1)
-  cutscene:walkTo(tolan, 688, 390 - 4 * height - 4, 1, "right", true)
-  cutscene:walkTo(marvi, 684, 390 - 2 * height - 16, 1, "right", true)
-  cutscene:walkTo(pellam, 680, 390 - height, 1, "right", true)
+  cutscene:walkTo(tolan, 784, 268, 1, "right", true)
+  cutscene:walkTo(marvi, 728, 300, 1, "right", true)
+  cutscene:walkTo(pellam, 672, 312, 1, "right", true)
   cutscene:wait(1.75)
 end
 
