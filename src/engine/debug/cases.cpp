@@ -5,6 +5,7 @@
 #include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "platform/events.hpp"
+#include "platform/files.hpp"
 #include "script/script.hpp"
 
 class Cases : public script::Instance {
@@ -35,6 +36,11 @@ class Cases : public script::Instance {
   METHOD(countObjects) int countObjects_() {  // those that something still holds
     script::collectAll();
     return script::alive();
+  }
+  METHOD(eraseSaves) void eraseSaves_() {
+    for (const std::string& folder : platform::files::list("saves"))
+      for (const std::string& file : platform::files::list("saves/" + folder))
+        if (file.starts_with("file_")) platform::files::remove("saves/" + folder + "/" + file);
   }
   METHOD(lines) std::vector<std::string> lines_() { return saidLines(); }
   METHOD(forget) void forget_() { forgetLines(); }
