@@ -142,7 +142,7 @@ return {
     end
     t.ticks(10)
     t.picture("parts_bullets")
-    Game.battle:setState("DEFENDINGEND")
+    wave.time = 0
     t.waitFor(pemblow.isChoosing, "the next turn")
     Game.battle:setState("DEFENDINGBEGIN", {"orvessa/hats"})
     t.waitFor(pemblow.isChoosing, "the turn after")
