@@ -72,12 +72,12 @@ end
 
 -- --- acts
 
--- The pose stands on the member's feet, whatever its size. Not everybody has one.
+-- The pose stands on the member's feet, whatever its height. Not everybody has one.
 local function strikePose(member)
   local actor = member.actor
   local id = actor:getSpritePath() .. "/trick"
   local pose = Assets.getTexture(id)
-  if pose then member:setActSprite(id, (actor:getWidth() - pose:getWidth()) // 2, actor:getHeight() - pose:getHeight()) end
+  if pose then member:setActSprite(id, 0, actor:getHeight() - pose:getHeight()) end
 end
 
 function Orvessa:getXAction(battler) return trick end
