@@ -4,6 +4,7 @@ local Revive, super = Class("revivebrite", true)
 function Revive:init()
   super.init(self)
   self.name = "复活片"
+  self.use_name = self.name
 end
 
 return Revive
