@@ -10,16 +10,24 @@ namespace script {
 class Any;
 }
 
-void say(const std::string& text);       // a line of the standard output
-void warn(const std::string& text);      // "[WARNING] ...": something is wrong, and the engine goes on
-void warnOnce(const std::string& text);  // where the same would come every frame; again when the next mod begins
-void forgetWarnings();
+void say(const std::string& text);          // a line of the standard output
+void warn(const std::string& text);         // "[WARNING] ...": something is wrong, and the engine goes on
 void reportError(const std::string& text);  // "[ERROR] ...": something is lost, and the engine goes on
 void openReport();                          // the scripts' print and warn go the same way
 
-std::string messageOf(const script::Any& error);
-// Runs what may fail without stopping the engine. The answer is the error's message, and nothing if all went well.
+// About a mod's mistake that would come up every frame. It names the mod's line, and comes again when the next mod
+// begins.
+void warnOnce(const std::string& text);
+void forgetWarnings();
+inline const std::string* blamed_line = nullptr;  // while the engine does what a line asked for earlier
+
+// For what the engine can do without, such as a file on a full disk: a std::runtime_error becomes a warning, once,
+// which ends in `consequence`. False then.
+bool tryOrWarn(const std::string& consequence, const std::function<void()>& task);
+
+// The same for what scripts take part in, whose errors it also catches: the message, and nothing if all went well.
 std::optional<std::string> problemOf(const std::function<void()>& work);
+std::string messageOf(const script::Any& error);
 
 // The lines since the last call of forgetLines, for tests.
 std::vector<std::string>& saidLines();

@@ -3,8 +3,11 @@
 #include <fstream>
 
 #include "engine/core/report.hpp"
+#include "engine/core/vantora.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "platform/events.hpp"
+#include "platform/files.hpp"
+#include "platform/files.hpp"
 #include "script/script.hpp"
 
 class Cases : public script::Instance {
@@ -32,11 +35,37 @@ class Cases : public script::Instance {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path());
     if (!(std::ofstream(path, std::ios::binary) << canvas.canvas()->read().png())) script::fail("can't write " + path);
   }
+  // The player's folder, which is a new one for each run.
+  METHOD(writeFile) void writeFile_(std::string path, std::string bytes) { platform::files::write(path, bytes); }
+  METHOD(readFile) std::optional<std::string> readFile_(std::string path) {
+    if (!platform::files::exists(path)) return {};
+    return platform::files::read(path);
+  }
+  METHOD(removeFile) bool removeFile_(std::string path) { return platform::files::remove(path); }
   METHOD(countObjects) int countObjects_() {  // those that something still holds
     script::collectAll();
     return script::alive();
   }
+  METHOD(dropState) void dropState_() { Vantora->dropState(); }
+  // A file of the player's folder; without contents, it is removed.
+  METHOD(putFile) void putFile_(std::string path, std::optional<std::string> bytes = {}) {
+    if (bytes)
+      platform::files::write(path, *bytes);
+    else
+      platform::files::remove(path);
+  }
+  METHOD(eraseSaves) void eraseSaves_() {
+    for (const std::string& folder : platform::files::list("saves"))
+      for (const std::string& file : platform::files::list("saves/" + folder))
+        if (file.starts_with("file_")) erase("saves/" + folder + "/" + file);
+  }
   METHOD(lines) std::vector<std::string> lines_() { return saidLines(); }
   METHOD(forget) void forget_() { forgetLines(); }
+
+ private:
+  static void erase(const std::string& path) {  // a case may have put a folder in a file's way
+    for (const std::string& inner : platform::files::list(path)) erase(path + "/" + inner);
+    platform::files::remove(path);
+  }
 };
 SCRIPT_CLASS(Cases) {}

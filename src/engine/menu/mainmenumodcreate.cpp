@@ -87,7 +87,7 @@ void MainMenuModCreate::onKeyPressed_(std::string key, bool is_repeat) {
     onKeyInRows(key, is_repeat);
   else if (state == State::CHAPTER)
     onKeyInChapter(key);
-  else if (!TextInput->active)
+  else
     setState(State::MENU);  // somebody else took the editor meanwhile, and is done with it
 }
 
@@ -121,7 +121,7 @@ void MainMenuModCreate::onKeyInChapter(const std::string& key) {
 void MainMenuModCreate::openInput_(Field field, Function restriction) {
   TextInput->attachInput(
       lineOf(field),
-      TextInput::Options().multiline(false).enter_submits(true).clear_after_submit(false).text_restriction(restriction));
+      TextInput::oneLine().text_restriction(restriction));
   TextInput->submit_callback = closure([this](Field typed) { onInputSubmit(typed); }, field);
   if (field == Field::name) TextInput->text_callback = closure([this] { attemptUpdateID(Field::name); });
   TextInput->pressed_callback = closure([this](std::string key) {
@@ -143,7 +143,7 @@ void MainMenuModCreate::onInputSubmit_(Field field) {
   closeInput();
   if (field == Field::id) {
     id_adjusted = false;
-    options->id().set(1, disallowWindowsFolders(textOf(Field::id)));
+    lineOf(Field::id).set(1, disallowWindowsFolders(textOf(Field::id)));
   }
   attemptUpdateID(field);
   Input->clear("return");  // or it would open the field again
@@ -161,7 +161,7 @@ std::string MainMenuModCreate::disallowWindowsFolders_(std::string text, bool si
 }
 
 void MainMenuModCreate::adjustCreateID_() {
-  options->id().set(1, disallowWindowsFolders(NewMod::idFrom(textOf(Field::name)), true));
+  lineOf(Field::id).set(1, disallowWindowsFolders(NewMod::idFrom(textOf(Field::name)), true));
   id_adjusted = true;
 }
 
@@ -195,17 +195,17 @@ bool MainMenuModCreate::createMod_() {
 void MainMenuModCreate::draw_() {
   printCentred("Create New Mod", title_y);
   for (const WizardRow& row : wizard_rows) print(row.label, {wizard_label_x, row.y});
-  drawInputLine(Field::name, {wizard_input_x, wizardRow(name_row).y}, state == State::NAME);
-  drawInputLine(Field::id, {wizard_input_x, wizardRow(id_row).y}, state == State::ID);
+  drawInputLine(Field::name, {wizard_input_x, wizardRow(name_row).y});
+  drawInputLine(Field::id, {wizard_input_x, wizardRow(id_row).y});
   printChoice(std::to_string(chapter_options[options->chapter()]), {wizard_chapter_x, wizardRow(chapter_row).y},
               state == State::CHAPTER);
   drawHint();
 }
 
-void MainMenuModCreate::drawInputLine(Field field, Point place, bool typing) {
+void MainMenuModCreate::drawInputLine(Field field, Point place) {
   fill({place.x + 2, place.y + row_height + 2, wizard_input_width, 2}, black);
   fill({place.x, place.y + row_height, wizard_input_width, 2}, silver);
-  if (!typing || !TextInput->active) return printSqueezed(textOf(field), place, wizard_input_width);
+  if (!TextInput->edits(lineOf(field))) return printSqueezed(textOf(field), place, wizard_input_width);
 
   const SavedTransform saved;
   Graphics->translate(place.x, place.y);

@@ -56,6 +56,6 @@ class MainMenuModCreate : public MainMenuScreen {
   void onKeyInRows(const std::string& key, bool is_repeat);
   void onKeyInChapter(const std::string& key);
   void finish();
-  void drawInputLine(Field field, platform::Point place, bool typing);
+  void drawInputLine(Field field, platform::Point place);
   void drawHint();
 };

@@ -12,6 +12,7 @@
 #include "engine/mods/mods.hpp"
 #include "engine/objects/sprite.hpp"
 #include "engine/objects/stage.hpp"
+#include "engine/objects/easingsoul.hpp"
 #include "platform/files.hpp"
 
 using namespace mainmenu;
@@ -49,7 +50,7 @@ MainMenuButton* MainMenuModList::getSelectedButton_() { return list ? list->getS
 
 Color MainMenuModList::getSoulColor_() {
   const std::optional<ModRecord> mod = getSelectedMod();
-  return mod ? mod->soulColor() : usualSoulColor();
+  return mod ? mod->soulColor() : menuHeartColor();
 }
 
 Compatibility MainMenuModList::checkCompatibility_() {
@@ -152,7 +153,7 @@ void MainMenuModList::onEnter_(Screen, Rest) {
 void MainMenuModList::onLeave_(Screen) {
   active = false;
   showList(false);
-  menu->tintHeart(usualSoulColor());
+  menu->tintHeart(menuHeartColor());
   menu->heart_outline->visible = false;
 }
 

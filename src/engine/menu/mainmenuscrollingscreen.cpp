@@ -1,6 +1,7 @@
 #include "engine/menu/mainmenuscrollingscreen.hpp"
 
 #include "engine/menu/mainmenustate.hpp"
+#include "engine/objects/easingsoul.hpp"
 
 using namespace mainmenu;
 

@@ -24,6 +24,7 @@
 #include "engine/objects/sprite.hpp"
 #include "engine/objects/stage.hpp"
 #include "engine/objects/statemanager.hpp"
+#include "engine/objects/easingsoul.hpp"
 #include "utils/gitfinder.hpp"
 #include "utils/texts.hpp"
 
@@ -106,12 +107,10 @@ void MainMenuState::addScreens() {
 }
 
 void MainMenuState::addHeart() {
-  heart = script::make<Sprite>("player/heart_menu");
+  heart = makeMenuHeart(0, 0);
   heart->setOrigin(0.5, 0.5);
-  heart->setScale(2);
   heart->layer = menu_heart_layer;
   stage->addChild(*heart);
-  tintHeart(usualSoulColor());
   aimHeart({0, 0});
 
   heart_outline = script::make<Sprite>("player/heart_menu_outline", heart->width / 2, heart->height / 2);

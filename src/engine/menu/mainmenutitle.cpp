@@ -6,6 +6,7 @@
 #include "engine/menu/mainmenumodlist.hpp"
 #include "engine/menu/mainmenustate.hpp"
 #include "engine/menu/screenparts.hpp"
+#include "engine/objects/easingsoul.hpp"
 #include "platform/files.hpp"
 #include "platform/system.hpp"
 
@@ -28,7 +29,7 @@ void MainMenuTitle::onEnter_(Screen, Rest) {
   has_target_saves = *TARGET_MOD && Vantora->hasAnySaves(*TARGET_MOD);
   listEntries();
   if (!*TARGET_MOD) menu->selected_mod = nullptr;
-  menu->tintHeart(*TARGET_MOD ? menu->mod_list->getSoulColor() : usualSoulColor());
+  menu->tintHeart(*TARGET_MOD ? menu->mod_list->getSoulColor() : menuHeartColor());
   aimHeart();
 }
 

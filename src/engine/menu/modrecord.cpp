@@ -7,17 +7,16 @@
 #include "engine/core/vantora.hpp"
 #include "engine/core/version.hpp"
 #include "engine/input/input.hpp"
+#include "engine/objects/easingsoul.hpp"
 #include "utils/texts.hpp"
 
 using script::Any;
 
 Texture* ModRecord::logo() const { return (*this)["logo"].object<Texture>(); }
 
-Color usualSoulColor() { return Any(Vantora)["getSoulColor"].call<Color>(); }
-
 Color ModRecord::soulColor() const {
   const Any own = (*this)["soulColor"];
-  if (!own.isTable() || !own[1].isNumber() || !own[2].isNumber() || !own[3].isNumber()) return usualSoulColor();
+  if (!own.isTable() || !own[1].isNumber() || !own[2].isNumber() || !own[3].isNumber()) return menuHeartColor();
   return {own.get(1, 1.0), own.get(2, 1.0), own.get(3, 1.0)};
 }
 

@@ -56,7 +56,6 @@ struct ModRecord : script::Table {
 };
 
 VersionNumber& engineVersion();
-Color usualSoulColor();
 
 // Whether the running engine can play what is made for one of these versions, and the highest of them.
 using Compatibility = std::tuple<bool, VersionNumber*>;

@@ -10,42 +10,25 @@ namespace mainmenu {
 
 // --- cursors
 
-int verticalStep(const std::string& key) { return Input->is("down", key) - Input->is("up", key); }
-int horizontalStep(const std::string& key) { return Input->is("right", key) - Input->is("left", key); }
 int listStep(const std::string& key) { return verticalStep(key) + (Input->usingGamepad() ? 0 : horizontalStep(key)); }
 
-static bool moveTo(int& cursor, int64_t position) {
-  if (position == cursor) return false;
-  cursor = int(position);
-  play("ui_move");
-  return true;
-}
-
 bool moveWithin(int& cursor, int step, int64_t count) {
-  return moveTo(cursor, std::max<int64_t>(std::min(int64_t(cursor) + step, count), 1));
+  const bool moved = menus::moveWithin(cursor, step, count);
+  if (moved) play("ui_move");
+  return moved;
 }
 
 bool moveAround(int& cursor, int step, int64_t count, bool is_repeat) {
-  if (is_repeat || count < 1) return moveWithin(cursor, step, count);
-  const int64_t next = int64_t(cursor) + step;
-  return moveTo(cursor, next < 1 ? count : next > count ? 1 : next);
+  const bool moved = (is_repeat ? menus::moveWithin : menus::moveAround)(cursor, step, count);
+  if (moved) play("ui_move");
+  return moved;
 }
 
 void play(const char* sound) { Assets->stopAndPlaySound(sound); }
 
-double glide(double position, double target) {
-  constexpr double snap_distance = 2;
-  if (std::abs(target - position) <= snap_distance) return target;
-  return position + (target - position) * std::min(DTMULT / 2, 1.0);
-}
-
 // --- texts
 
-static Font& fontInUse() { return script::Any(Graphics->getFont()).need<Font>(); }
-
 std::string percentText(double share) { return utils::numberText(std::round(share * 100)) + "%"; }
-
-double widthOf(const std::string& text) { return fontInUse().getWidth(text); }
 
 static void printScaled(const std::string& text, Point place, Color color, double shadow, double scale_x) {
   Draw->setColor(black);
@@ -74,7 +57,7 @@ void printSqueezed(const std::string& text, Point place, double most_width) {
 
 void printHint(const std::string& text, Color color) {
   constexpr double hint_width = 580;
-  const auto lines = std::get<1>(fontInUse().getWrap(text, hint_width));
+  const auto lines = std::get<1>(script::Any(Graphics->getFont()).need<Font>().getWrap(text, hint_width));
   double y = back_y - row_height * (double(lines.size()) - 1);
   for (const std::string& line : lines) {
     printCentred(utils::trim(line), y, color);
@@ -97,7 +80,7 @@ Point heartBesideCentred(Font& font, const std::string& text, double y) {
 
 void fill(Rect area, Color color) {
   Draw->setColor(color);
-  Graphics->rectangle("fill", area.x, area.y, area.width, area.height);
+  menus::fill(area);
 }
 
 void fillScreen(Color color) {
@@ -106,7 +89,7 @@ void fillScreen(Color color) {
 
 static void drawDoubled(Texture* picture, Point place, Color color) {
   Draw->setColor(color);
-  if (picture) Draw->draw(picture, place.x, place.y, 0, 2, 2);
+  menus::drawDoubled(picture, place.x, place.y);
 }
 
 void drawWithShadow(Texture* picture, Point place, Color color) {

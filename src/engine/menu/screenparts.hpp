@@ -3,7 +3,7 @@
 
 #include <functional>
 
-#include "engine/drawing/draw.hpp"
+#include "engine/game/common/menudrawing.hpp"
 #include "engine/menu/mainmenuscreen.hpp"
 
 namespace mainmenu {
@@ -13,8 +13,8 @@ using platform::Rect;
 
 // --- cursors. A cursor is a position from 1, a step is -1, 0 or 1.
 
-int verticalStep(const std::string& key);
-int horizontalStep(const std::string& key);
+using menus::horizontalStep;
+using menus::verticalStep;
 int listStep(const std::string& key);  // on a keyboard left and right count too; a stick is never pushed that exactly
 
 // Both answer whether the cursor moved, and play the sound for that. Past an end, a fresh press leads to the other end.
@@ -22,9 +22,6 @@ bool moveWithin(int& cursor, int step, int64_t count);
 bool moveAround(int& cursor, int step, int64_t count, bool is_repeat = false);
 
 void play(const char* sound);  // from its start, not on top of itself
-
-// Where a heart or a scrolling list is after this tick: half of the way on in each frame.
-double glide(double position, double target);
 
 // --- texts. They have a shadow, and take the current font.
 
@@ -40,7 +37,7 @@ constexpr Color cyan{0, 1, 1};
 constexpr Color dimming{0.6, 0.6, 0.7};  // tints what isn't selected
 
 std::string percentText(double share);  // "60%"
-double widthOf(const std::string& text);
+using menus::widthOf;
 void print(const std::string& text, Point place, Color color = white, double shadow = 2);
 void printCentred(const std::string& text, double y, Color color = white);
 void printRight(const std::string& text, Point end, Color color = white, double shadow = 2);

@@ -4,6 +4,7 @@
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
+#include "engine/objects/easingsoul.hpp"
 #include "utils/maths.hpp"
 
 using script::Any;
@@ -27,7 +28,7 @@ Color choiceSoulColor() {
   const Any menu = Any::global("MainMenu");
   if (Vantora->getState() != Any::global("Game") && menu && menu["mod_list"])
     return script::invoke<Color>(menu["mod_list"], "getSoulColor");
-  return Any(Vantora)["getSoulColor"].call<Color>();
+  return menuHeartColor();
 }
 
 // Whether neither a subclass's answer nor the callback is false.

@@ -2,25 +2,24 @@
 #include "engine/core/events.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/ui/dark/darkmenu.hpp"
+#include "engine/game/world/ui/healthbar.hpp"
+#include "engine/game/world/ui/light/lightmenu.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/ui/components/abstractmenucomponent.hpp"
 
 using script::Any;
 using script::invoke;
 
 namespace {
 
-bool includesClass(const Any& object, const char* name) {
-  const Any type = Any::global(name);
-  return type && invoke<bool>(object, "includes", type);
-}
-
 // The part of a menu made of components that can be closed: itself, or the first such child.
-Any closingComponentOf(const Any& menu) {
-  if (includesClass(menu, "AbstractMenuComponent")) return menu;
-  if (!includesClass(menu, "Component")) return {};
-  for (const Any& child : invoke<script::Array<Any>>(menu, "getComponents"))
-    if (includesClass(child, "AbstractMenuComponent")) return child;
-  return {};
+AbstractMenuComponent* closingComponentOf(Object* menu) {
+  if (auto* itself = script::castTo<AbstractMenuComponent>(menu)) return itself;
+  if (Component* root = script::castTo<Component>(menu))
+    for (Object* child : root->getComponents())
+      if (auto* inner = script::castTo<AbstractMenuComponent>(child)) return inner;
+  return nullptr;
 }
 
 constexpr const char* cell_flag_prefix = "lightmenu#cell:";
@@ -38,8 +37,8 @@ Object* World::openMenu_(Object* given, Any on_layer) {
   if (!opened) return nullptr;
   menu = opened;
   opened->layer = on_layer ? parseLayer(on_layer) : worldLayer("ui");
-  if (const Any closing = closingComponentOf(opened))
-    closing.set("close_callback", closure([this] { afterMenuClosed(); }));
+  if (AbstractMenuComponent* closing = closingComponentOf(opened))
+    closing->close_callback = closure([this] { afterMenuClosed(); });
   addChild(*opened);
   setState(State::MENU);
   return opened;
@@ -47,11 +46,15 @@ Object* World::openMenu_(Object* given, Any on_layer) {
 
 Object* World::createMenu_() {
   if (const Any own = callEvent("createMenu").first()) return &own.need<Object>();
-  return Any::global(game().isLight() ? "LightMenu" : "DarkMenu").call<Object*>();
+  if (game().isLight()) return script::make<LightMenu>();
+  return script::make<DarkMenu>();
 }
 
 void World::closeMenu_() {
-  if (const Any open = Any(menu)) {
+  if (Component* root = script::castTo<Component>(menu); root && !Any(root)["transitionOut"]) {
+    if (AbstractMenuComponent* closing = closingComponentOf(root)) closing->close();
+    root->remove();
+  } else if (const Any open = Any(menu)) {
     if (!open["transitionOut"])
       callState(open, "close");
     else if (!open["animate_out"])
@@ -70,27 +73,26 @@ void World::afterMenuClosed_() {
 
 void World::showHealthBars_() {
   if (game().isLight()) return;
-  if (healthbar) return invoke(&*healthbar, "transitionIn");
-  healthbar = Any::global("HealthBar").call<Object*>();
+  if (healthbar) return healthbar->transitionIn();
+  healthbar = script::make<HealthBar>();
   healthbar->layer = worldLayer("ui");
   addChild(*healthbar);
 }
 
 void World::hideHealthBars_() {
-  if (healthbar && !Any(healthbar)["animate_out"]) invoke(&*healthbar, "transitionOut");
+  if (healthbar && !healthbar->animate_out) healthbar->transitionOut();
 }
 
-Object* World::getActionBox_(Any wanted) {
+OverworldActionBox* World::getActionBox_(Any wanted) {
   if (!healthbar) return nullptr;
   const PartyMember* member = game().findMember(wanted);
-  for (Object* box : Any(healthbar)["action_boxes"].to<Array<Object*>>())
-    if (const PartyMember* shown = Any(box)["chara"].object<PartyMember>(); member && shown && shown->id == member->id)
-      return box;
+  for (OverworldActionBox* box : healthbar->action_boxes)
+    if (member && box->chara && box->chara->id == member->id) return box;
   return nullptr;
 }
 
-void World::partyReact_(Any member, Any text, Number display_time) {
-  if (Object* box = getActionBox(member)) invoke(box, "react", text, display_time);
+void World::partyReact_(Any member, std::string text, Number display_time) {
+  if (OverworldActionBox* box = getActionBox(member)) box->react(text, display_time);
 }
 
 // --- the phone

@@ -1,5 +1,7 @@
 #include "engine/menu/objects/modlist.hpp"
 
+#include "engine/objects/easingsoul.hpp"
+
 using namespace mainmenu;
 
 namespace {
