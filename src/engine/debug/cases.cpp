@@ -35,13 +35,10 @@ class Cases : public script::Instance {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path());
     if (!(std::ofstream(path, std::ios::binary) << canvas.canvas()->read().png())) script::fail("can't write " + path);
   }
-  // The player's folder, which is a new one for each run.
-  METHOD(writeFile) void writeFile_(std::string path, std::string bytes) { platform::files::write(path, bytes); }
   METHOD(readFile) std::optional<std::string> readFile_(std::string path) {
     if (!platform::files::exists(path)) return {};
     return platform::files::read(path);
   }
-  METHOD(removeFile) bool removeFile_(std::string path) { return platform::files::remove(path); }
   METHOD(countObjects) int countObjects_() {  // those that something still holds
     script::collectAll();
     return script::alive();

@@ -28,6 +28,14 @@ constexpr Color erase_warning_color{1, 0, 0};
 
 std::string fileOfSlot(const FileButton& slot) { return "file_" + std::to_string(slot.id); }
 
+bool attemptOnSlot(const std::string& what, const std::function<void()>& work) try {
+  work();
+  return true;
+} catch (const std::runtime_error& error) {
+  warn("A save file can't be " + what + ": " + error.what());
+  return false;
+}
+
 }  // namespace
 
 // --- entering and leaving
@@ -65,13 +73,10 @@ void MainMenuFileSelect::addSlots() {
 }
 
 void MainMenuFileSelect::readSlot(FileButton& slot) {
-  if (!Vantora->hasSaveFile(slot.id, mod->id())) return slot.setData();
-  const auto problem = problemOf([&] {
-    slot.setData(Vantora->loadData(fileOfSlot(slot), mod->id()).to<Table>("what it holds"));
-  });
-  if (!problem) return;
-  warn("File " + std::to_string(slot.id) + " of " + mod->shownName() + " can't be read: " + *problem);
-  slot.showAsDamaged();
+  slot.setData();
+  if (!Vantora->hasSaveFile(slot.id, mod->id())) return;
+  attemptOnSlot("read", [&] { slot.setData(Vantora->loadData(fileOfSlot(slot), mod->id()).as<Table>()); });
+  if (!slot.data) slot.showAsDamaged();
 }
 
 void MainMenuFileSelect::goBack() {
@@ -239,19 +244,15 @@ void MainMenuFileSelect::start(FileButton& slot) {
 // The source is read again: it may be gone or damaged by now, and then the slot keeps what it has.
 void MainMenuFileSelect::copyTo(FileButton& slot) {
   readSlot(*copied_button);
-  const auto problem = problemOf([&] {
-    if (!copied_button->data) script::fail("there is nothing to copy any more");
-    Vantora->saveData(fileOfSlot(slot), *copied_button->data, mod->id());
-  });
-  if (problem) reportError("The file can't be copied: " + *problem);
-  play(problem ? "ui_cancel" : "ui_spooky_action");
+  const auto write = [&] { Vantora->saveData(fileOfSlot(slot), *copied_button->data, mod->id()); };
+  const bool copied = copied_button->data && attemptOnSlot("copied", write);
+  play(copied ? "ui_spooky_action" : "ui_cancel");
   readSlot(slot);
-  endTask(problem ? "It can't be copied." : "Copy complete.");
+  endTask(copied ? "Copy complete." : "It can't be copied.");
 }
 
 void MainMenuFileSelect::erase(FileButton& slot) {
-  const auto problem = problemOf([&] { Vantora->eraseData(fileOfSlot(slot), mod->id()); });
-  if (problem) reportError("The file can't be erased: " + *problem);
+  attemptOnSlot("erased", [&] { Vantora->eraseData(fileOfSlot(slot), mod->id()); });
   readSlot(slot);
   play(slot.holdsFile() ? "ui_cancel" : "ui_spooky_action");
   endTask(slot.holdsFile() ? "It can't be erased." : "Erase complete.");

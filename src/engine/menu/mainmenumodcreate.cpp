@@ -182,8 +182,10 @@ void MainMenuModCreate::finish() {
 }
 
 bool MainMenuModCreate::createMod_() {
-  if (const auto problem = problemOf([this] { plannedMod().write(); })) {
-    reportError("The mod can't be created: " + *problem);
+  try {
+    plannedMod().write();
+  } catch (const std::runtime_error& error) {
+    reportError(std::string("The mod can't be created: ") + error.what());
     return false;
   }
   menu->mod_list->reloadMods();

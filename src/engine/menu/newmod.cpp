@@ -76,10 +76,10 @@ bool NewMod::isTaken() const {
 }
 
 void NewMod::write() const {
-  if (id.empty() || id != idFrom(id) || isReservedName(id)) script::fail('"' + id + "\" can't be the name of a folder");
-  if (isTaken()) script::fail("there is a mod \"" + id + "\" already");
+  if (id.empty() || id != idFrom(id) || isReservedName(id)) throw std::runtime_error('"' + id + "\" can't be the name of a folder");
+  if (isTaken()) throw std::runtime_error("there is a mod \"" + id + "\" already");
   if (!platform::files::exists(std::string(template_folder) + "/mod.json"))
-    script::fail(std::string("the engine's folder \"") + template_folder + "\" is missing");
+    throw std::runtime_error(std::string("the engine's folder \"") + template_folder + "\" is missing");
   platform::files::createFolder(folder());
   try {
     copyTemplate();

@@ -14,7 +14,7 @@ struct NewMod {
   static bool isReservedName(const std::string& text);
 
   bool isTaken() const;  // by a folder, or by the mod in another one
-  void write() const;    // all of it, or nothing and an error
+  void write() const;    // all of it, or nothing and a std::runtime_error
 
  private:
   std::string folder() const { return "mods/" + id; }

@@ -3,9 +3,13 @@
 #include "engine/core/report.hpp"
 #include "engine/mods/scriptfiles.hpp"
 
+static void warnOfPreview(const ModRecord& mod, const std::string& problem) {
+  warn("preview.lua error in " + mod.shownName() + ": " + problem);
+}
+
 bool PreviewScript::attempt(const ModRecord& mod, const std::function<void()>& work) {
   const std::optional<std::string> problem = problemOf(work);
-  if (problem) warn("preview.lua error in " + mod.shownName() + ": " + *problem);
+  if (problem) warnOfPreview(mod, *problem);
   return !problem;
 }
 
@@ -13,9 +17,7 @@ std::optional<PreviewScript> PreviewScript::run(const ModRecord& mod) {
   const ModRecord::Text path = mod.previewScriptPath();
   if (!path) return {};
   std::optional<PreviewScript> result;
-  attempt(mod, [&] {
-    result = compileScript(*path)(mod.path()).as<PreviewScript>();
-    if (!result) script::fail("it must end with \"return\" and its table");
-  });
+  const bool ran = attempt(mod, [&] { result = compileScript(*path)(mod.path()).as<PreviewScript>(); });
+  if (ran && !result) warnOfPreview(mod, "it must end with \"return\" and its table");
   return result;
 }
