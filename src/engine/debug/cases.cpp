@@ -7,7 +7,6 @@
 #include "engine/drawing/graphics.hpp"
 #include "platform/events.hpp"
 #include "platform/files.hpp"
-#include "platform/files.hpp"
 #include "script/script.hpp"
 
 class Cases : public script::Instance {

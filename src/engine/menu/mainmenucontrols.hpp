@@ -1,7 +1,8 @@
 // The screen "CONTROLS", over the one that opened it: the keys or buttons of each action, the engine's and the mods'.
 //
-// The player picks an action, then one of its bindings or the free slot behind them, and presses the new key. That holds
-// at once, and is saved when the screen is closed. It is entered with (device), or (device, id) for one mod's page alone.
+// The player picks an action, then one of its bindings or the free slot behind them, and presses the new key. That
+// holds at once, and is saved when the screen is closed. It is entered with (device), or (device, id) for one mod's
+// page alone.
 #pragma once
 
 #include "engine/menu/mainmenuscrollingscreen.hpp"
@@ -30,8 +31,8 @@ class MainMenuControls : public MainMenuScrollingScreen {
   FIELD(Side, scroll_direction) = Side::right;  // of the last turn of a page
   FIELD(double, scroll_timer) = 0;              // seconds for which that side's arrow stays nudged
 
-  FIELD(bool, selecting_key) = false;  // the player picks a slot
-  FIELD(bool, rebinding) = false;      // the new key is awaited...
+  FIELD(bool, selecting_key) = false;   // the player picks a slot
+  FIELD(bool, rebinding) = false;       // the new key is awaited...
   FIELD(bool, rebinding_ctrl) = false;  // ...and these were pressed before it
   FIELD(bool, rebinding_alt) = false;
   FIELD(bool, rebinding_shift) = false;

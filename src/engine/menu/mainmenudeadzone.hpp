@@ -1,5 +1,5 @@
-// The screen "DEADZONE", over the gamepad's controls: how far each stick may lean before it counts, and where it is now.
-// The sticks move nothing here, so that the player can watch them.
+// The screen "DEADZONE", over the gamepad's controls: how far each stick may lean before it counts, and where it is
+// now. The sticks move nothing here, so that the player can watch them.
 #pragma once
 
 #include "engine/menu/mainmenuscreen.hpp"

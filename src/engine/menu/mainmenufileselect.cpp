@@ -63,9 +63,9 @@ void MainMenuFileSelect::addSlots() {
   container->setLayer(MainMenuState::screen_layer);
   files.clear();
   for (int number = 1; number <= slot_count; ++number) {
-    FileButton* slot = script::make<FileButton>(this, number, nullptr, first_slot.x,
-                                                first_slot.y + (number - 1) * slot_step, first_slot.width,
-                                                first_slot.height);
+    FileButton* slot =
+        script::make<FileButton>(this, number, nullptr, first_slot.x, first_slot.y + (number - 1) * slot_step,
+                                 first_slot.width, first_slot.height);
     container->addChild(*slot);
     files.add(slot);
     readSlot(*slot);

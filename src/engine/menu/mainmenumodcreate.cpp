@@ -119,9 +119,7 @@ void MainMenuModCreate::onKeyInChapter(const std::string& key) {
 // --- typing
 
 void MainMenuModCreate::openInput_(Field field, Function restriction) {
-  TextInput->attachInput(
-      lineOf(field),
-      TextInput::oneLine().text_restriction(restriction));
+  TextInput->attachInput(lineOf(field), TextInput::oneLine().text_restriction(restriction));
   TextInput->submit_callback = closure([this](Field typed) { onInputSubmit(typed); }, field);
   if (field == Field::name) TextInput->text_callback = closure([this] { attemptUpdateID(Field::name); });
   TextInput->pressed_callback = closure([this](std::string key) {

@@ -43,8 +43,8 @@ double drawFailures(const std::string& verb, const std::string& file, std::vecto
     lines[room - 1] = "...and " + std::to_string(lines.size() - room + 1) + " more";
     lines.resize(room);
   }
-  printCentredParts({{"The following mods " + verb + " invalid ", white}, {file, failure_file_color}, {" files:", white}},
-                    y);
+  printCentredParts(
+      {{"The following mods " + verb + " invalid ", white}, {file, failure_file_color}, {" files:", white}}, y);
   y += 2 * row_height;
   for (const std::string& line : lines) {
     printCentred(line, y, failure_name_color);

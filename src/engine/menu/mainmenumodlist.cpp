@@ -10,9 +10,9 @@
 #include "engine/menu/objects/modcreatebutton.hpp"
 #include "engine/menu/objects/modlist.hpp"
 #include "engine/mods/mods.hpp"
+#include "engine/objects/easingsoul.hpp"
 #include "engine/objects/sprite.hpp"
 #include "engine/objects/stage.hpp"
-#include "engine/objects/easingsoul.hpp"
 #include "platform/files.hpp"
 
 using namespace mainmenu;
@@ -93,7 +93,8 @@ void MainMenuModList::showList(bool shown) { list->active = list->visible = show
 void MainMenuModList::sortMods() {
   using Rank = std::pair<bool, std::string>;
   std::multimap<Rank, ModRecord> ranked;
-  for (const ModRecord& mod : mods) ranked.emplace(Rank(!ModButton::isFavorite(mod.id()), smallLetters(mod.path())), mod);
+  for (const ModRecord& mod : mods)
+    ranked.emplace(Rank(!ModButton::isFavorite(mod.id()), smallLetters(mod.path())), mod);
   mods.clear();
   for (const auto& [rank, mod] : ranked) mods.add(mod);
 }

@@ -18,9 +18,9 @@ class MainMenuModList : public MainMenuScreen {
 
  public:
   FIELD(Ref<ModList>, list){this};
-  FIELD(List<ModRecord>, mods){this};             // in its order
-  FIELD(bool, active) = false;                    // this is the current screen
-  FIELD(bool, loading_mods) = false;              // the folder is being looked through; no mod can be started
+  FIELD(List<ModRecord>, mods){this};            // in its order
+  FIELD(bool, active) = false;                   // this is the current screen
+  FIELD(bool, loading_mods) = false;             // the folder is being looked through; no mod can be started
   FIELD(std::vector<std::string>, last_loaded);  // what the folder held the last time
 
   METHOD(getSelectedMod) std::optional<ModRecord> getSelectedMod_();

@@ -58,7 +58,8 @@ void MainMenuOptions::registerOptionsPage_(std::string id, std::string name) {
 
 void MainMenuOptions::registerOption_(Any page, std::string name, Function value, Function callback) {
   const Option option = Option().name(name).value(value).callback(callback);
-  for (const Any& id : page.as(Array<Any>{page})) Array<Option>(pageOf(id.to<std::string>("the id of a page")).options()).add(option);
+  for (const Any& id : page.as(Array<Any>{page}))
+    Array<Option>(pageOf(id.to<std::string>("the id of a page")).options()).add(option);
 }
 
 void MainMenuOptions::registerConfigOption_(Any page, std::string name, std::string setting, Function callback) {

@@ -20,11 +20,11 @@
 #include "engine/menu/mainmenumodlist.hpp"
 #include "engine/menu/mainmenuoptions.hpp"
 #include "engine/menu/mainmenutitle.hpp"
+#include "engine/objects/easingsoul.hpp"
 #include "engine/objects/fader.hpp"
 #include "engine/objects/sprite.hpp"
 #include "engine/objects/stage.hpp"
 #include "engine/objects/statemanager.hpp"
-#include "engine/objects/easingsoul.hpp"
 #include "utils/gitfinder.hpp"
 #include "utils/texts.hpp"
 
@@ -191,7 +191,9 @@ void MainMenuState::update_() {
   if (heart->visible) moveHeart();
 }
 
-void MainMenuState::moveHeart() { heart->setPosition(glide(heart->x, heart_target_x), glide(heart->y, heart_target_y)); }
+void MainMenuState::moveHeart() {
+  heart->setPosition(glide(heart->x, heart_target_x), glide(heart->y, heart_target_y));
+}
 
 // --- drawing
 

@@ -52,8 +52,9 @@ class MainMenuState : public script::Instance {
   FIELD(Ref<MainMenuDeadzone>, deadzone_config){this};
 
   METHOD(setState) void setState_(Screen screen, Rest arguments = {});
-  METHOD(pushState) void pushState_(Screen screen, Rest arguments = {});  // over the current one, which goes on after...
-  METHOD(popState) void popState_();                                      // ...this
+  METHOD(pushState)
+  void pushState_(Screen screen, Rest arguments = {});  // over the current one, which goes on after...
+  METHOD(popState) void popState_();                    // ...this
   void returnToTitle(const char* selected_entry);
 
   // --- what they share
@@ -74,7 +75,8 @@ class MainMenuState : public script::Instance {
 
   void aimHeart(platform::Point target);
   void tintHeart(Color color);  // its alpha stays
-  bool startMod(const ModRecord& mod, std::optional<int> slot = {}, std::optional<std::string> name = {});  // false: gone
+  bool startMod(const ModRecord& mod, std::optional<int> slot = {},
+                std::optional<std::string> name = {});  // false: gone
 
   // --- what the engine calls
 

@@ -40,8 +40,9 @@ void MainMenuTitle::listEntries() {
                {"credits", "制作人员"},
                {"quit", "退出"}};
   } else {
-    options = {{"play", "Play a mod"}, {"modfolder", "Open mods folder"}, {"options", "Options"},
-               {"credits", "Credits"}, {"wiki", "Open wiki"},             {"quit", "Quit"}};
+    options = {{"play", "Play a mod"}, {"modfolder", "Open mods folder"},
+               {"options", "Options"}, {"credits", "Credits"},
+               {"wiki", "Open wiki"},  {"quit", "Quit"}};
   }
 }
 

@@ -36,7 +36,8 @@ using Placeholders = std::vector<std::pair<std::string, std::string>>;
 std::string filledIn(std::string_view pattern, const Placeholders& placeholders) {
   std::string text;
   while (!pattern.empty()) {
-    const auto found = std::ranges::find_if(placeholders, [&](const auto& one) { return pattern.starts_with(one.first); });
+    const auto found =
+        std::ranges::find_if(placeholders, [&](const auto& one) { return pattern.starts_with(one.first); });
     text += found == placeholders.end() ? pattern.substr(0, 1) : std::string_view(found->second);
     pattern.remove_prefix(found == placeholders.end() ? 1 : found->first.size());
   }
@@ -76,7 +77,8 @@ bool NewMod::isTaken() const {
 }
 
 void NewMod::write() const {
-  if (id.empty() || id != idFrom(id) || isReservedName(id)) throw std::runtime_error('"' + id + "\" can't be the name of a folder");
+  if (id.empty() || id != idFrom(id) || isReservedName(id))
+    throw std::runtime_error('"' + id + "\" can't be the name of a folder");
   if (isTaken()) throw std::runtime_error("there is a mod \"" + id + "\" already");
   if (!platform::files::exists(std::string(template_folder) + "/mod.json"))
     throw std::runtime_error(std::string("the engine's folder \"") + template_folder + "\" is missing");

@@ -24,7 +24,8 @@ class ModButton : public MainMenuButton {
   METHOD(setName) void setName_(std::string text) { name = text; }
   METHOD(setSubtitle) void setSubtitle_(std::optional<std::string> text = {}) { subtitle = text; }
   METHOD(hasSubtitle) bool hasSubtitle_() { return subtitle && !subtitle->empty(); }
-  METHOD(setFavoritedColor) void setFavoritedColor_(Any r = {}, Number g = {}, Number b = {}, Number a = {});  // or a list
+  METHOD(setFavoritedColor)
+  void setFavoritedColor_(Any r = {}, Number g = {}, Number b = {}, Number a = {});  // or a list
   METHOD(getFavoritedColor) Color getFavoritedColor_();
   METHOD(isFavorited) bool isFavorited_();
   METHOD(checkCompatibility) Compatibility checkCompatibility_();

@@ -21,7 +21,8 @@ class ModList : public Object {
   METHOD(getSelected) MainMenuButton* getSelected_() { return mods[selected]; }
   METHOD(getSelectedMod) std::optional<ModRecord> getSelectedMod_();
   METHOD(getSelectedId) std::optional<std::string> getSelectedId_();
-  METHOD(getById) std::tuple<ModButton*, std::optional<int>> getById_(std::optional<std::string> id);  // and its position
+  METHOD(getById)
+  std::tuple<ModButton*, std::optional<int>> getById_(std::optional<std::string> id);  // and its position
   METHOD(isOnCreate) bool isOnCreate_() { return selected == mods.size(); }
   ModButton* selectedModButton();
 
