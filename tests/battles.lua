@@ -62,7 +62,7 @@ end
 -- The page that stands in the panel, with its markup.
 function battles.text() return Game.battle.battle_ui.encounter_text.text.text end
 
--- Plays so many turns with keys at random, battle after battle. It fails where nothing moves on for a minute.
+-- Plays so many turns with keys at random, battle after battle. It fails where nothing moves on for three minutes.
 function battles.mash(t, turns, beginBattle)
   local keys = {"confirm", "confirm", "confirm", "confirm", "cancel", "menu", "up", "down", "left", "right", "right"}
   local held, seen, played, idle = {}, {}, 0, 0

@@ -57,7 +57,7 @@ LOOKS = {
         collapsed collapsed_look_up collapsed_reach''', {
             'walk_mad/right': (5, 2), 'battle/intro': (-11, -7), 'battle_alt/intro': (-11, -7),
             'battle_alt/defend': (-3, -6), 'collapsed': (-14, 29)}),
-    'party/carrow/light': Look(CARROW_LIGHT, 'walk/* shocked'),
+    'party/carrow/light': Look(CARROW_LIGHT, 'walk/* shocked', {'shocked': (0, 0)}),
 }
 
 

@@ -253,7 +253,7 @@ SCENES = dict(
     laugh_right=[LAUGH],
     angry_down=[Pose('front', 'mad', (0, 1), hands=((3, 4), (3, 4)), elbows=1, feet=((1, 0), (1, 0)))],
     exasperated_right=[Pose('side', 'closed', (0, 0), -1, (0, -1), ((5, 1), (-2, 5)), ((1, 0), (-1, 0)), tilt=-.14)],
-    shocked=[Pose('front', 'shock', (0, -1), hands=HANDS_UP, feet=((1, 0), (1, 0)))],
+    shocked=[Pose('front', 'shock', hands=((1, -1), (1, -1)), feet=((1, 0), (1, 0)), over=True)],
     shocked_behind=[Pose('back', hip=(0, -1), hands=HANDS_UP, feet=((1, 0), (1, 0)))],
     surprised_down=[Pose('front', 'shock', hands=((5, -1), (5, -1)), head=(0, -1))],
     shock_down=[Pose('front', 'shock', hands=((6, -3), (3, 3)), feet=((2, 0), (0, 0)), tilt=-.06)],

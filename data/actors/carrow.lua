@@ -86,7 +86,7 @@ function Carrow:init()
     ["laugh"] = {3, -1}, ["blush"] = {3, 0}, ["blush_side"] = {2, 1}, ["smile_left"] = {4, 0}, ["smile_right"] = {2, 0},
     ["headtilt"] = {3, 0}, ["hand_mouth"] = {3, 0}, ["hand_mouth_side"] = {2, 0}, ["point_up"] = {3, 0},
     ["hurt"] = {-4, 3}, ["head_lowered"] = {3, 1}, ["head_lowered_look_left"] = {3, 1},
-    ["head_lowered_look_right"] = {3, 1}, ["shocked"] = {-3, -1}, ["shocked_behind"] = {-3, -1}, ["kneel"] = {3, 5},
+    ["head_lowered_look_right"] = {3, 1}, ["shocked"] = {3, 0}, ["shocked_behind"] = {-3, -1}, ["kneel"] = {3, 5},
     ["kneel_shocked_left"] = {3, 5}, ["kneel_shocked_right"] = {1, 5}, ["kneel_smile_left"] = {3, 5},
     ["kneel_smile_right"] = {3, 5}, ["collapsed"] = {-14, 29}, ["collapsed_look_up"] = {-12, 21},
     ["collapsed_reach"] = {-12, 21},

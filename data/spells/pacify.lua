@@ -4,7 +4,7 @@ local Pacify, super = Class(Spell, "pacify")
 function Pacify:init()
   super.init(self)
   self.name = "晚安曲"
-  self.effect = "哄睡\n疲倦的敌人"
+  self.effect = "哄睡\n疲倦者"
   self.description = "轻轻哼一段，送一名疲倦的敌人回家睡觉。"
 
   self.cost = 16

@@ -3,10 +3,10 @@ local UltimateHeal, super = Class(Spell, "ultimate_heal")
 
 function UltimateHeal:init()
   super.init(self)
-  self.name = "苔藓大补"
+  self.name = "青苔大补"
   self.cast_name = self.name
   self.effect = "隆重地\n治疗一点"
-  self.description = "Marvi 把一撮苔藓拍在伤口上，并且非常自豪。"
+  self.description = "Marvi 把一撮青苔拍在伤口上，并且非常自豪。"
 
   self.cost = 100
   self.target = "ally"

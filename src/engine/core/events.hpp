@@ -24,12 +24,10 @@ inline bool isHandled(const char* event) {
   return handled;
 }
 
-// The tables of the running mod's libraries in the order of their loading, for questions that go to each in turn.
-inline std::vector<script::Any> runningLibraries() {
-  std::vector<script::Any> libraries;
-  const script::Any mod = script::Any::global("Mod");
-  if (!mod.isTable()) return libraries;
-  for (const script::Any& id : mod["info"]["lib_order"].as(script::Array<script::Any>()))
-    libraries.push_back(mod["libs"][id]);
-  return libraries;
+// The running mod's libraries in the order of their loading, for questions that go to each in turn with libCall.
+inline std::vector<script::Any> libraryIds() {
+  std::vector<script::Any> ids;
+  const script::Function next(Vantora->iterLibraries());
+  while (const script::Any id = next()) ids.push_back(id);
+  return ids;
 }

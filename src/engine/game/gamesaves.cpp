@@ -44,12 +44,12 @@ template <class T>
 void loadEach(const Any& objects, const SaveRecord::Nested& records) {
   if (!records) return;
   records->each([&](const Any& id, const Any& record) {
-    if (T* object = objects[id].object<T>()) object->load(record);
+    if (T* object = objects[id].object<T>()) object->load(record.to<decltype(object->save())>());
   });
 }
 
-SaveRecord::Nested recordOf(Inventory* inventory) {
-  return inventory ? inventory->save().to<SaveRecord::Nested>("an inventory's record") : std::nullopt;
+std::optional<InventoryRecord> recordOf(Inventory* inventory) {
+  return inventory ? std::optional(inventory->save()) : std::nullopt;
 }
 
 }  // namespace

@@ -2,7 +2,7 @@
 // "save". Any key may be absent; a new file is loaded from a record without any.
 #pragma once
 
-#include "script/script.hpp"
+#include "engine/game/common/data/records.hpp"
 
 struct SaveRecord : script::Table {
   using Any = script::Any;
@@ -37,9 +37,9 @@ struct SaveRecord : script::Table {
   KEY(Nested, recruits_data)  // likewise
 
   KEY(double, default_equip_slots, 48)
-  KEY(Nested, inventory)
-  KEY(Nested, light_inventory)
-  KEY(Nested, dark_inventory)
+  KEY(std::optional<InventoryRecord>, inventory)
+  KEY(std::optional<InventoryRecord>, light_inventory)
+  KEY(std::optional<InventoryRecord>, dark_inventory)
 
   static SaveRecord checked(const Any& data);  // an error that says what is wrong, where a key is of another kind
 };

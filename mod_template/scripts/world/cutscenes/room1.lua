@@ -49,7 +49,7 @@ return {
     -- Put back what you changed.
     marvi:resetSprite()
     cutscene:attachCamera()
-    cutscene:alignFollowers()
+    cutscene:alignFollowers(nil, nil, nil, 24)  -- in a line behind the player, closer than usual: the alcove is small
     cutscene:attachFollowers()
 
     -- Flags are saved with the game. Any script can ask Game:getFlag("wall_hit") later.

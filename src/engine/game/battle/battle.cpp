@@ -57,12 +57,8 @@ void Battle::init_() {
   ui_move = Assets->newSound("ui_move");
   ui_select = Assets->newSound("ui_select");
   spare_sound = Assets->newSound("spare");
-  party_world_characters = Table();
-  enemy_world_characters = Table();
-  enemy_beginning_positions = Table();
   createPartyBattlers();
 
-  processed_action = Table();
   processing_action = false;
   camera = script::make<Camera>(this, SCREEN_WIDTH / 2, SCREEN_HEIGHT / 2, *SCREEN_WIDTH, *SCREEN_HEIGHT, false);
   music = newMusic();
@@ -84,7 +80,7 @@ void Battle::createPartyBattlers_() {
     party.add(battler);
     party_beginning_positions.add(utils::Point{start_x, start_y});
     if (!character) continue;
-    party_world_characters->set(member->id, character);
+    party_world_characters.set(member->id, character);
     character->visible = false;
   }
 }
@@ -150,7 +146,7 @@ void Battle::placeParty() {
 
 // The characters that the game handed over become their enemies: by a name that comes with them, else by their actor.
 void Battle::linkWorldEnemies() {
-  for (EnemyBattler* enemy : enemies) enemy_beginning_positions->set(enemy, utils::Point{enemy->x, enemy->y});
+  for (EnemyBattler* enemy : enemies) enemy_beginning_positions.set(enemy, utils::Point{enemy->x, enemy->y});
   for (const Any& entry : game().encounter_enemies) {
     if (auto* character = entry.object<Character>()) {
       for (EnemyBattler* enemy : enemies) {
@@ -172,8 +168,8 @@ void Battle::link(EnemyBattler& enemy, Character& character) {
   const auto [screen_x, screen_y] = character.getScreenPos();
   character.visible = false;
   Any(character).set("battler", enemy);
-  enemy_beginning_positions->set(enemy, utils::Point{screen_x, screen_y});
-  enemy_world_characters->set(enemy, character);
+  enemy_beginning_positions.set(enemy, utils::Point{screen_x, screen_y});
+  enemy_world_characters.set(enemy, &character);
   if (state == State::TRANSITION) enemy.setPosition(screen_x, screen_y);
 }
 
@@ -194,7 +190,7 @@ void Battle::returnToWorld_() {
   transition_timer = 0;
 
   for (PartyBattler* battler : party)
-    if (auto* character = (*party_world_characters)[battler->chara->id].object<Object>()) character->visible = true;
+    if (Character* character = party_world_characters[battler->chara->id]) character->visible = true;
   for (EnemyBattler* enemy : defeated_enemies.copy()) showAgain(*enemy);
   for (EnemyBattler* enemy : enemies.copy())
     if (!defeated_enemies.contains(enemy)) showAgain(*enemy);
@@ -208,12 +204,8 @@ void Battle::returnToWorld_() {
   game().state = GameState::State::OVERWORLD;
 }
 
-Character* Battle::characterOf(EnemyBattler& enemy) const {
-  return (*enemy_world_characters)[enemy].object<Character>();
-}
-
 void Battle::showAgain(EnemyBattler& enemy) {
-  Character* character = characterOf(enemy);
+  Character* character = enemy_world_characters[enemy];
   if (!character) return;
   character->visible = true;
   if (!enemy.exit_on_defeat && character->parent) character->onReturnFromBattle(encounter, enemy);
@@ -275,7 +267,7 @@ EnemyBattler* Battle::getEnemyFromCharacter_(Any character) {
   if (!character) return nullptr;
   for (const List<EnemyBattler>* list : {&enemies, &defeated_enemies})
     for (EnemyBattler* enemy : *list)
-      if ((*enemy_world_characters)[enemy] == character) return enemy;
+      if (character == enemy_world_characters[enemy]) return enemy;
   return nullptr;
 }
 

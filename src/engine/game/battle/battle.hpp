@@ -13,6 +13,7 @@
 
 #include "engine/game/battle/battlerecords.hpp"
 #include "engine/objects/object.hpp"
+#include "script/keyed.hpp"
 #include "utils/geometry.hpp"
 
 class ActionBox;
@@ -102,10 +103,10 @@ class Battle : public Object {
   FIELD(double, intro_timer) = 0;                       // frames
   FIELD(List<Point>, party_beginning_positions){this};  // by party index, as is the next
   FIELD(List<Point>, battler_targets){this};
-  FIELD(Held<Table>, enemy_beginning_positions){this};  // enemy to point
+  FIELD(script::Keyed<Point>, enemy_beginning_positions){this};  // enemy to point
   // Who is hidden in the overworld meanwhile: member id to character, enemy to character.
-  FIELD(Held<Table>, party_world_characters){this};
-  FIELD(Held<Table>, enemy_world_characters){this};
+  FIELD(script::Keyed<Character*>, party_world_characters){this};
+  FIELD(script::Keyed<Character*>, enemy_world_characters){this};
 
   METHOD(updateTransition) virtual void updateTransition_();
   METHOD(updateIntro) virtual void updateIntro_();
@@ -175,8 +176,8 @@ class Battle : public Object {
 
   FIELD(List<BattleAction>, current_actions){this};  // the group that is being performed
   FIELD(int, current_action_index) = 1;
-  FIELD(Held<Table>, processed_action){this};  // a set: those of this turn that are finished
-  FIELD(Value, processing_action){this};       // the one that is under way, or false
+  FIELD(script::Keyed<bool>, processed_action){this};  // a set: those of this turn that are finished
+  FIELD(Value, processing_action){this};               // the one that is under way, or false
   FIELD(List<BattleAction>, short_actions){this};
   // A finish that waits for the act's text to be read.
   FIELD(bool, should_finish_action) = false;
@@ -322,7 +323,6 @@ class Battle : public Object {
   void linkWorldEnemies();
   void link(EnemyBattler& enemy, Character& character);
   void eachChaser(const std::function<void(ChaserEnemy&, bool primary)>& visit);
-  Character* characterOf(EnemyBattler& enemy) const;
   void showAgain(EnemyBattler& enemy);
   PartyBattler& member(int index) const;
   EnemyBattler* firstActiveEnemy();

@@ -32,13 +32,11 @@ bool listsKind(const script::Any& group, BattleAction::Kind kind) {
 
 // The first answer of the mod or, after it, of a library.
 script::Any askModsToPerform(const BattleAction& action, PartyBattler& battler) {
-  std::vector<script::Any> handlers = runningLibraries();
-  handlers.insert(handlers.begin(), script::Any::global("Mod"));
-  for (const script::Any& handler : handlers) {
-    const script::Any answer = callState(handler, "onBattleAction", action, action.action(), battler, action.target());
-    if (!answer.absent()) return answer;
-  }
-  return {};
+  script::Any answer = Vantora->modCall("onBattleAction", action, action.action(), battler, action.target());
+  for (const script::Any& library : libraryIds())
+    if (answer.absent())
+      answer = Vantora->libCall(library, "onBattleAction", action, action.action(), battler, action.target());
+  return answer;
 }
 
 }  // namespace
@@ -66,10 +64,9 @@ void Battle::processCharacterActions_() {
 std::vector<script::Any> Battle::actionOrder() {
   using Kind = BattleAction::Kind;
   Any order = Array<Any>{Kind::ACT, Array<Kind>{Kind::SPELL, Kind::ITEM, Kind::SPARE}};
-  std::vector<Any> handlers = runningLibraries();
-  handlers.push_back(Any::global("Mod"));
-  for (const Any& handler : handlers)
-    if (const Any own = callState(handler, "getActionOrder", order, encounter)) order = own;
+  for (const Any& library : libraryIds())
+    if (const Any own = Vantora->libCall(library, "getActionOrder", order, encounter)) order = own;
+  if (const Any own = Vantora->modCall("getActionOrder", order, encounter)) order = own;
   auto groups = order.to<std::vector<Any>>("the answer of getActionOrder");
   groups.push_back(Kind::SKIP);
   return groups;
@@ -248,7 +245,7 @@ void Battle::performDefend(PartyBattler& battler) {
 
 // --- finishing
 
-bool Battle::isFinished(const BattleAction& action) const { return bool((*processed_action)[action]); }
+bool Battle::isFinished(const BattleAction& action) const { return processed_action[action]; }
 
 bool Battle::allActionsDone_() {
   return std::ranges::all_of(currentGroup(), [&](const BattleAction& action) { return isFinished(action); });
@@ -257,7 +254,7 @@ bool Battle::allActionsDone_() {
 void Battle::finishAction_(MaybeAction action, MemberIds keep_animation) {
   if (!action) action = getCurrentAction();
   if (!action) return;
-  processed_action->set(*action, true);
+  processed_action.set(*action, true);
   if (processing_action.get() == *action) processing_action = false;
   if (!allActionsDone()) return tryProcessNextAction();
   for (const BattleAction& finished : currentGroup()) wrapUp(finished, keep_animation);

@@ -127,7 +127,6 @@ RecruitMessage* Battler::recruitMessage_(Number at_x, Number at_y, Word kind) {
 // --- speech
 
 SpeechBubble* Battler::spawnSpeechBubble_(Any text, Table given) {
-  constexpr double frames_a_page = 90;
   Battle& battle = *game().battle;
   SpeechBubble::Options options{given};
   if (!options.style() && dialogue_bubble) options.style(dialogue_bubble);
@@ -141,7 +140,7 @@ SpeechBubble* Battler::spawnSpeechBubble_(Any text, Table given) {
   onBubbleSpawn(made);
 
   made->setCallback(closure([this](SpeechBubble& finished) { closeBubble(finished); }, made));
-  made->setLineCallback(closure([](Battle& battle) { battle.textbox_timer = frames_a_page; }, battle));
+  made->setLineCallback(closure([](Battle& battle) { battle.textbox_timer = Battle::bubble_frames; }, battle));
   battle.addChild(*made);
   return made;
 }

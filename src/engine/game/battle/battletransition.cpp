@@ -34,7 +34,7 @@ void Battle::slideMember(int index, double progress) {
 
 // False for an enemy that lacks one of the two places.
 bool Battle::slideEnemy(EnemyBattler& enemy, double progress) {
-  const auto start = (*enemy_beginning_positions)[enemy].as<utils::Point>();
+  const Point start = enemy_beginning_positions[enemy];
   if (!start || !enemy.target_x || !enemy.target_y) return false;
   placeOnSlide(enemy, *start, *enemy.target_x, *enemy.target_y, progress);
   return true;
@@ -101,7 +101,7 @@ void Battle::updateTransitionOut_() {
   transition_timer -= DTMULT;
   if (transition_timer <= 0) {
     Array<Any> characters;
-    enemy_world_characters->each([&](const Any&, const Any& character) { characters.add(character); });
+    Any::of(enemy_world_characters).each([&](const Any&, const Any& character) { characters.add(character); });
     encounter->onReturnToWorld(characters);
     returnToWorld();
     return;
@@ -113,7 +113,7 @@ void Battle::updateTransitionOut_() {
 
 // An enemy that lives on in the overworld slides back there. Any other fades with the background.
 void Battle::withdraw(EnemyBattler& enemy) {
-  const Object* character = characterOf(enemy);
+  const Object* character = enemy_world_characters[enemy];
   if (!enemy.exit_on_defeat && character && character->parent && slideEnemy(enemy, fade())) return;
   FXBase* fading = enemy.getFX("battle_end");
   if (!fading) fading = enemy.addFX(*script::make<AlphaFX>(1), "battle_end");

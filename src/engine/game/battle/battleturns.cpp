@@ -28,7 +28,7 @@ void Battle::nextTurn_() {
   current_selecting = firstToChoose();
   character_actions.clear();
   current_actions.clear();
-  processed_action = Table();
+  processed_action.clear();
   processing_action = false;  // of the turn that is over: it would hold up all of this one's
   if (battle_ui) resetPanel();
   if (soul) returnSoul();

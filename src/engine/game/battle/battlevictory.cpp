@@ -9,14 +9,14 @@
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
+#include "utils/texts.hpp"
 
 namespace {
 
 constexpr double money_for_tension = 2.5 / 10;  // and for each chapter
 
-std::string rewardText(double amount) { return script::Any(amount).to<std::string>(); }
 std::string moneyText(double amount) {
-  return rewardText(amount) + " " + game().getConfig("darkCurrencyShort").as(std::string());
+  return utils::numberText(amount) + " " + game().getConfig("darkCurrencyShort").as(std::string());
 }
 
 }  // namespace
@@ -27,7 +27,7 @@ void Battle::enterVictory() {
   for (PartyBattler* battler : party) celebrate(*battler);
   payRewards();
 
-  Any text = "* 你赢了!\n* 你获得了" + rewardText(xp) + " EXP 与" + moneyText(money) + "。";
+  Any text = "* 你赢了!\n* 你获得了" + utils::numberText(xp) + " EXP 与" + moneyText(money) + "。";
   if (used_violence && game().getConfig("growStronger")) text = growStronger();
   if (const Any own = encounter->getVictoryText(text, money, xp)) text = own;
 

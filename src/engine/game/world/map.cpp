@@ -59,10 +59,6 @@ void Map::init_(World* owner, std::optional<MapData> given) {
   border = options.border();
   bg_color = backgroundOfMap(record);
 
-  for (Value* lookup : std::initializer_list<Value*>{&layers, &image_layers, &hitboxes_by_id, &hitboxes_by_name,
-                                                     &markers, &paths, &shape_layers, &shapes_by_id, &shapes_by_name,
-                                                     &events_by_name, &events_by_id, &events_by_layer, &tileset_gids})
-    *lookup = Any::table();
   populateTilesets(record.tilesets());
   timer = script::make<Timer>();
 }
@@ -111,30 +107,30 @@ std::string Map::describe(const MapObject& object) {
 // --- finding what was loaded
 
 std::tuple<double, double> Map::getMarker_(Any marker_name) {
-  if (const auto marker = markers->find(marker_name)) return {marker->center_x(), marker->center_y()};
+  if (const auto marker = markers[marker_name]) return {marker->center_x(), marker->center_y()};
   return {width * tile_width / 2, height * tile_height / 2};
 }
 
-bool Map::hasMarker_(Any marker_name) { return markers->find(marker_name).has_value(); }
-std::optional<MapPath> Map::getPath_(Any path_name) { return paths->find(path_name); }
-Sprite* Map::getImageLayer_(Any layer_name) { return image_layers->find(layer_name); }
-std::optional<MapLayer> Map::getShapeLayer_(Any layer_name) { return shape_layers->find(layer_name); }
+bool Map::hasMarker_(Any marker_name) { return markers[marker_name].has_value(); }
+std::optional<MapPath> Map::getPath_(Any path_name) { return paths[path_name]; }
+Sprite* Map::getImageLayer_(Any layer_name) { return image_layers[layer_name]; }
+std::optional<MapLayer> Map::getShapeLayer_(Any layer_name) { return shape_layers[layer_name]; }
 
 std::optional<MapObject> Map::getShape_(Any id_or_name) {
-  return id_or_name.isNumber() ? shapes_by_id->find(id_or_name) : shapes_by_name->first(id_or_name);
+  return id_or_name.isNumber() ? shapes_by_id[id_or_name] : shapes_by_name.first(id_or_name);
 }
 
 Collider* Map::getHitbox_(Any id_or_name) {
-  return id_or_name.isNumber() ? hitboxes_by_id->find(id_or_name) : hitboxes_by_name->first(id_or_name);
+  return id_or_name.isNumber() ? hitboxes_by_id[id_or_name] : hitboxes_by_name.first(id_or_name).value_or(nullptr);
 }
 
 script::Array<MapObject> Map::getShapes_(Text prefix) {
   Array<MapObject> shapes;
-  shape_layers->each([&](const Any&, const Any& entry) {
-    const MapLayer layer = entry.to<MapLayer>("a layer of shapes");
-    if (!layer.lowerName().starts_with(prefix.value_or(""))) return;
-    for (MapObject shape : layer.objects()) shapes.add(shape);
-  });
+  for (const std::string& layer_name : shape_layers.keys()) {
+    const auto layer = shape_layers[layer_name];
+    if (!layer || !layer->lowerName().starts_with(prefix.value_or(""))) continue;
+    for (MapObject shape : layer->objects()) shapes.add(shape);
+  }
   return shapes;
 }
 

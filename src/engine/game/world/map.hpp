@@ -72,28 +72,28 @@ class Map : public script::Instance {
 
   FIELD(double, depth_per_layer) = 0.1;
   FIELD(double, next_layer) = 0.1;
-  FIELD(Held<Lookup<double>>, layers){this};  // depths by name
-  FIELD(double, object_layer) = 1;            // the party's
-  FIELD(double, battle_fader_layer) = 0.5;    // what lies below it darkens in a world battle
-  FIELD(double, tile_layer) = 0;              // the highest tiles below the party
+  FIELD(Lookup<double>, layers){this};      // depths by name
+  FIELD(double, object_layer) = 1;          // the party's
+  FIELD(double, battle_fader_layer) = 0.5;  // what lies below it darkens in a world battle
+  FIELD(double, tile_layer) = 0;            // the highest tiles below the party
 
   FIELD(List<TileLayer>, tile_layers){this};
-  FIELD(Held<Lookup<Sprite*>>, image_layers){this};
+  FIELD(Lookup<Sprite*>, image_layers){this};
   FIELD(List<Object>, battle_borders){this};  // layers that show only in a world battle
 
   FIELD(List<Collider>, collision){this};
   FIELD(List<Collider>, enemy_collision){this};  // further walls for chasers
   FIELD(List<Collider>, block_collision){this};  // and for push blocks
   FIELD(List<Collider>, battle_areas){this};
-  FIELD(Held<Lookup<Collider*>>, hitboxes_by_id){this};
-  FIELD(Held<ListLookup<Collider*>>, hitboxes_by_name){this};
+  FIELD(Lookup<Collider*>, hitboxes_by_id){this};
+  FIELD(ListLookup<Collider*>, hitboxes_by_name){this};
 
-  FIELD(Held<Lookup<MapMarker>>, markers){this};
-  FIELD(Held<Lookup<MapPath>>, paths){this};
+  FIELD(Lookup<MapMarker>, markers){this};
+  FIELD(Lookup<MapPath>, paths){this};
   // the records of all object layers, whatever became of them
-  FIELD(Held<Lookup<MapLayer>>, shape_layers){this};
-  FIELD(Held<Lookup<MapObject>>, shapes_by_id){this};
-  FIELD(Held<ListLookup<MapObject>>, shapes_by_name){this};
+  FIELD(Lookup<MapLayer>, shape_layers){this};
+  FIELD(Lookup<MapObject>, shapes_by_id){this};
+  FIELD(ListLookup<MapObject>, shapes_by_name){this};
 
   METHOD(getMarker) virtual std::tuple<double, double> getMarker_(Any name);  // its centre, or else the map's
   METHOD(hasMarker) virtual bool hasMarker_(Any name);
@@ -120,9 +120,9 @@ class Map : public script::Instance {
   // --- events, characters and controllers (mapobjects.cpp, mapkinds.cpp)
 
   FIELD(List<Object>, events){this};  // all that were loaded, in that order; also those that have left since
-  FIELD(Held<ListLookup<Object*>>, events_by_name){this};
-  FIELD(Held<Lookup<Object*>>, events_by_id){this};
-  FIELD(Held<ListLookup<Object*>>, events_by_layer){this};
+  FIELD(ListLookup<Object*>, events_by_name){this};
+  FIELD(Lookup<Object*>, events_by_id){this};
+  FIELD(ListLookup<Object*>, events_by_layer){this};
   FIELD(double, next_object_id) = 0;  // the highest so far
 
   METHOD(getEvent) virtual Object* getEvent_(Any id_or_name);
@@ -137,7 +137,7 @@ class Map : public script::Instance {
   // --- tiles (maptiles.cpp). A gid numbers the tiles of all the map's tilesets; its three highest bits are flips.
 
   FIELD(List<Tileset>, tilesets){this};
-  FIELD(Held<Lookup<double>>, tileset_gids){this};  // the first gid of each
+  FIELD(Lookup<double>, tileset_gids){this};  // the first gid of each
   FIELD(double, max_gid) = 0;
 
   METHOD(populateTilesets) virtual void populateTilesets_(Array<TilesetData> entries);

@@ -3,24 +3,24 @@
 #pragma once
 
 #include "platform/shapes.hpp"
-#include "script/script.hpp"
+#include "script/keyed.hpp"
 
-// A table that finds things of one kind by a name or a number: markers->find("spawn").
+// A member that finds things of one kind by a name or a number: markers["spawn"] is one, or none.
 template <class T>
-struct Lookup : script::Table {
-  using Found = std::conditional_t<std::is_pointer_v<T>, T, std::optional<T>>;
-  Found find(const Any& key) const { return (*this)[key].template to<Found>("an entry of this table"); }
-};
+using Lookup = script::Keyed<std::conditional_t<std::is_pointer_v<T>, T, std::optional<T>>>;
 
 // The same with a list under each name.
 template <class T>
-struct ListLookup : Lookup<script::Array<T>> {
-  void add(const script::Any& key, const T& value) const {
-    if (!this->find(key)) this->set(key, script::Array<T>());
-    this->find(key)->add(value);
+class ListLookup : public Lookup<script::Array<T>> {
+ public:
+  explicit ListLookup(script::Instance* owner) : Lookup<script::Array<T>>(owner) {}
+  void add(const script::Any& key, const T& value) {
+    script::Array<T> list = (*this)[key].value_or(script::Array<T>());
+    list.add(value);
+    this->set(key, list);
   }
-  typename Lookup<T>::Found first(const script::Any& key) const {
-    const auto list = this->find(key);
+  std::optional<T> first(const script::Any& key) const {
+    const auto list = (*this)[key];
     if (!list || list->empty()) return {};
     return (*list)[1];
   }

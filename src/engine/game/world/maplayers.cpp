@@ -136,7 +136,7 @@ void Map::loadMapData_(MapData record) {
   std::vector<double> depths;
   for (const MapLayer& layer : flat) {
     depths.push_back(next_layer);
-    layers->set(layer.name(), next_layer);
+    layers.set(layer.name(), next_layer);
     next_layer += depth_per_layer;
   }
 
@@ -213,7 +213,7 @@ void Map::loadImage_(MapLayer layer, double depth) {
   sprite->setScale(options.scalex(), options.scaley());
 
   world->addChild(*sprite);
-  image_layers->set(layer.name(), sprite);
+  image_layers.set(layer.name(), sprite);
   if (isBattleBorder(layer)) {
     sprite->alpha = 0;
     battle_borders.add(sprite);
@@ -232,17 +232,17 @@ std::vector<Collider*> Map::loadHitboxes_(MapLayer layer) {
                                                 shape.y() + layer.offsety(), shape.properties());
     if (!collider) continue;
     colliders.push_back(collider);
-    if (shape.id()) hitboxes_by_id->set(*shape.id(), collider);
-    hitboxes_by_name->add(shape.name(), collider);
+    if (shape.id()) hitboxes_by_id.set(*shape.id(), collider);
+    hitboxes_by_name.add(shape.name(), collider);
   }
   return colliders;
 }
 
 void Map::loadShapes_(MapLayer layer) {
-  shape_layers->set(layer.name(), layer);
+  shape_layers.set(layer.name(), layer);
   for (MapObject shape : layer.objects()) {
-    if (shape.id()) shapes_by_id->set(*shape.id(), shape);
-    shapes_by_name->add(shape.name(), shape);
+    if (shape.id()) shapes_by_id.set(*shape.id(), shape);
+    shapes_by_name.add(shape.name(), shape);
   }
 }
 
@@ -254,11 +254,11 @@ void Map::loadMarkers_(MapLayer layer) {
     MapMarker marker = utils::call<MapMarker>("copy", object, true);
     marker.x(object.x() + layer.offsetx()).center_x(object.center_x() + layer.offsetx());
     marker.y(object.y() + layer.offsety()).center_y(object.center_y() + layer.offsety());
-    markers->set(object.name(), marker);
+    markers.set(object.name(), marker);
   }
 }
 
 void Map::loadPaths_(MapLayer layer) {
   for (MapObject object : layer.objects())
-    paths->set(object.name(), object.shape() == "ellipse" ? ellipsePath(object, layer) : linePath(object, layer));
+    paths.set(object.name(), object.shape() == "ellipse" ? ellipsePath(object, layer) : linePath(object, layer));
 }

@@ -142,7 +142,7 @@ Object* objectFromAnswer(Map& map, const Any& answer, const MapObject& record) {
 void Map::loadObjects_(MapLayer layer, double depth, Text layer_type) {
   const bool controllers = layer_type == "controllers";
   Object& parent = controllers ? *world->controller_parent : *world;
-  events_by_layer->set(layer.name(), Array<Object*>());
+  events_by_layer.set(layer.name(), Array<Object*>());
 
   for (MapObject record : layer.objects()) {
     const Meanwhile reading(Properties::owner, describe(record));
@@ -159,10 +159,10 @@ void Map::loadObjects_(MapLayer layer, double depth, Text layer_type) {
     placeObject(*this, *object, record, layer, depth);
     parent.addChild(*object);
     events.add(object);
-    events_by_name->add(record.name(), object);
-    events_by_layer->add(layer.name(), object);
+    events_by_name.add(record.name(), object);
+    events_by_layer.add(layer.name(), object);
     if (const Number number = record.id()) {
-      events_by_id->set(*number, object);
+      events_by_id.set(*number, object);
       next_object_id = std::max(next_object_id, *number);
     }
   }
@@ -188,15 +188,15 @@ Object* Map::loadController_(std::string kind, MapObject record) {
 }
 
 Object* Map::getEvent_(Any id_or_name) {
-  return id_or_name.isNumber() ? events_by_id->find(id_or_name) : events_by_name->first(id_or_name);
+  return id_or_name.isNumber() ? events_by_id[id_or_name] : events_by_name.first(id_or_name).value_or(nullptr);
 }
 
 script::Array<Object*> Map::getEvents_(Text event_name) {
   if (!event_name) return Any::of(events).to<Array<Object*>>();
-  return events_by_name->find(*event_name).value_or(Array<Object*>());
+  return events_by_name[*event_name].value_or(Array<Object*>());
 }
 
 void Map::forgetEvent(Object& event, const MapObject& record) {
-  if (auto named = events_by_name->find(record.name())) named->removeIf([&](Object* other) { return other == &event; });
-  if (record.id() && events_by_id->find(*record.id()) == &event) events_by_id->set(*record.id(), nullptr);
+  if (auto named = events_by_name[record.name()]) named->removeIf([&](Object* other) { return other == &event; });
+  if (record.id() && events_by_id[*record.id()] == &event) events_by_id.set(*record.id(), nullptr);
 }

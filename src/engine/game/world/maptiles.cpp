@@ -27,7 +27,7 @@ Tileset& tilesetOfEntry(Map& map, const TilesetData& entry) {
 void appendTileset(Map& map, Tileset& tileset, std::optional<double> first_gid) {
   const double first = first_gid.value_or(map.max_gid + 1);
   map.tilesets.add(&tileset);
-  map.tileset_gids->set(tileset, first);
+  map.tileset_gids.set(tileset, first);
   map.max_gid = std::max(map.max_gid, first + tileset.id_count - 1);
 }
 
@@ -46,7 +46,7 @@ Tileset* Map::addTileset_(std::string tileset_id) {
 
 // A tileset's gids reach up to the next one's first.
 Map::Tile Map::getTileset_(Any gid_or_name) {
-  const auto firstGid = [this](Tileset* tileset) { return tileset_gids->find(tileset).value_or(0); };
+  const auto firstGid = [this](Tileset* tileset) { return tileset_gids[tileset].value_or(0); };
   const std::vector<Tileset*> all = tilesets.copy();
   if (gid_or_name.isText()) {
     for (Tileset* tileset : all)

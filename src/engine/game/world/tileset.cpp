@@ -50,13 +50,11 @@ void Tileset::init_(TilesetData data, Text file, Text folder) {
   preserve_aspect_fit = data.fillmode() == "preserve-aspect-fit";
 
   id_count = tile_count;
-  tile_info = Any::table();
   for (TileData tile : data.tiles()) {
-    tile_info->set(tile.id(), readTile(tile));
+    tile_info.set(tile.id(), readTile(tile));
     id_count = std::max(id_count, tile.id() + 1);
   }
 
-  quads = Any::table();
   if (const Text image = data.image()) {
     texture = findPicture(*image, "tileset texture").second;
     cutPicture();
@@ -91,17 +89,17 @@ void Tileset::cutPicture() {
   for (int tile = 0; tile < tile_count; ++tile) {
     const double left = margin + std::fmod(tile, per_row) * (tile_width + spacing);
     const double top = margin + std::floor(tile / per_row) * (tile_height + spacing);
-    quads->set(tile, Graphics->newQuad(left, top, tile_width, tile_height, &*texture));
+    quads.set(tile, Graphics->newQuad(left, top, tile_width, tile_height, &*texture));
   }
 }
 
 std::optional<Tileset::Animation> Tileset::getAnimation_(double tile) {
-  const auto info = tile_info->find(tile);
+  const auto info = tile_info[tile];
   return info ? info->animation() : std::nullopt;
 }
 
 Tileset::Pair Tileset::getTileSize_(double tile) {
-  const auto info = tile_info->find(tile);
+  const auto info = tile_info[tile];
   if (!info) return {tile_width, tile_height};
   return {info->width().value_or(tile_width), info->height().value_or(tile_height)};
 }
@@ -121,9 +119,9 @@ double Tileset::getDrawTile_(double tile) {
 
 void Tileset::drawFrame(double frame, double x, double y, Number rotation, Number scale_x, Number scale_y,
                         Number origin_x, Number origin_y) {
-  const auto info = tile_info->find(frame);
+  const auto info = tile_info[frame];
   Texture* own = info ? info->texture() : nullptr;
-  Quad* part = own ? info->quad() : quads->find(frame);
+  Quad* part = own ? info->quad() : quads[frame];
   if (part)
     Draw->draw(own ? own : texture, part, x, y, rotation, scale_x, scale_y, origin_x, origin_y);
   else if (own)
@@ -164,10 +162,10 @@ Tileset::Pair Tileset::objectOrigin() {
 
 double Tileset::longestSide() {
   double longest = std::max(tile_width, tile_height);
-  tile_info->each([&](const Any& tile, const Any&) {
-    const auto [width, height] = getTileSize(tile.as<double>(0));
+  for (double tile : tile_info.keys<double>()) {
+    const auto [width, height] = getTileSize(tile);
     longest = std::max({longest, width, height});
-  });
+  }
   return longest;
 }
 

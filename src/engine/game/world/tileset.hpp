@@ -47,9 +47,9 @@ class Tileset : public script::Instance {
   FIELD(bool, fill_grid) = false;                        // tiles are scaled to the map's cells
   FIELD(bool, preserve_aspect_fit) = false;              // scaling keeps their proportions
   FIELD(double, id_count) = 0;                           // the gids that it takes: a collection may have gaps
-  FIELD(Held<Lookup<Info>>, tile_info){this};
+  FIELD(Lookup<Info>, tile_info){this};
   FIELD(Ref<Texture>, texture){this};
-  FIELD(Held<Lookup<Quad*>>, quads){this};
+  FIELD(Lookup<Quad*>, quads){this};
 
   METHOD(init) void init_(TilesetData data, Text path = {}, Text base_dir = {});
   METHOD(getAnimation) virtual std::optional<Animation> getAnimation_(double tile);

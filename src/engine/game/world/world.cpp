@@ -26,6 +26,7 @@
 #include "engine/objects/statemanager.hpp"
 #include "utils/maths.hpp"
 #include "utils/performance.hpp"
+#include "utils/texts.hpp"
 
 using script::Any;
 
@@ -150,11 +151,14 @@ void World::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
   if (game().lock_movement) return;
 
-  if (state == State::MENU && menu)
+  if (state == State::MENU)
     callState(menu, "onKeyPressed", key);
-  else if (state != State::GAMEPLAY || hasCutscene())
-    return;
-  else if (Input->is("confirm", key) && player) {
+  else if (state == State::GAMEPLAY && !hasCutscene())
+    handleGameplayKey(key);
+}
+
+void World::handleGameplayKey(const std::string& key) {
+  if (Input->is("confirm", key) && player) {
     if (player->interact()) Input->clear("confirm");
   } else if (Input->is("menu", key)) {
     openMenu(nullptr, worldLayer("ui") + 1);
@@ -185,7 +189,7 @@ void World::openDebugSaveMenu() {
 void World::heal_(Any wanted, double amount, std::optional<std::string> text) {
   PartyMember& member = game().needMember(wanted);
   const bool full = member.heal(amount);
-  const std::string shown = Any(amount).to<std::string>();
+  const std::string shown = utils::numberText(amount);
 
   if (game().isLight()) {
     const std::string message = full ? "* Your HP was maxed out." : "* You recovered " + shown + " HP!";

@@ -181,9 +181,10 @@ class World : public Object {
   METHOD(shakeCamera) void shakeCamera_(Number x = {}, Number y = {}, Number friction = {});
 
  private:
-  void updateContacts();  // worldcollision.cpp, with the two questions about walls
+  void updateContacts();  // worldcollision.cpp, with the questions about walls
   void updateBattleFade();
   void updateCutscene();
+  void handleGameplayKey(const std::string& key);
   void handleDebugKey(const std::string& key);
   void openDebugSaveMenu();
   void hurtMember(PartyMember& member, double amount);

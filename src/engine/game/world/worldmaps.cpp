@@ -158,7 +158,7 @@ double World::parseLayer_(Any name) {
   if (name.isNumber()) return name.to<double>();
   if (!name) return map->object_layer;
   if (const auto depth = Any::global("WORLD_LAYERS")[name].as<double>()) return *depth;
-  return map->layers.get().get(name, map->object_layer);
+  return map->layers[name].value_or(map->object_layer);
 }
 
 Any World::getEvent_(Any id) { return map->getEvent(id); }

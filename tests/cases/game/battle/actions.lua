@@ -37,6 +37,15 @@ return {
     end
   end},
 
+  {name = "a choice that begins a cutscene hands the turn on when that is over", run = function(t)
+    local battle = Game.battle
+    local shy = spellOf({onSelect = function() battle:startCutscene(function(cutscene) cutscene:wait(0.2) end) end})
+    battle:pushAction("SPELL", nil, {data = shy})
+    t.eq({battle.state, battle.current_selecting}, {"CUTSCENE", 1})
+    reach(t, "ACTIONSELECT")
+    t.eq(battle.current_selecting, 2)
+  end},
+
   {name = "an item leaves the inventory when it is chosen, and comes back to its place", mod = "sparring",
    encounter = "straw", run = function(t)
     local function carried() return table.concat({Game.inventory:getItem("items", 1).id, (Game.inventory:getItem("items", 2) or {}).id}, " ") end

@@ -54,6 +54,23 @@ return {
     t.eq({first.visible, second.visible, returned}, {true, true, battle.enemies[2]})
   end},
 
+  {name = "the chasers that began it hear of its stages, and the world's music waits", state = "game", run = function(t)
+    local heard, chasers = {}, {}
+    for i = 1, 2 do
+      chasers[i] = Game.world:spawnObject(ChaserEnemy("tolan", 60 * i, 60, {group = "pack"}))
+      for _, stage in ipairs({"Start", "TransitionOut", "End"}) do
+        chasers[i]["onEncounter" .. stage] = function(_, primary) table.insert(heard, stage .. i .. (primary and "!" or "")) end
+      end
+    end
+    Game.world.music:play("battle")
+    Game:encounter(encounterOf(1, {no_end_message = true}), false, nil, chasers[2])
+    t.eq(Game.world.music:isPlaying(), false)
+    Game.battle:setState("VICTORY")
+    t.waitFor(function() return not Game.battle end)
+    t.eq(heard, {"Start2!", "Start1", "TransitionOut2!", "TransitionOut1", "End2!", "End1"})
+    t.eq(Game.world.music:isPlaying(), true)
+  end},
+
   {name = "a veto leaves the new name and nothing else", run = function(t)
     local battle = Game.battle
     local heard = listen(battle)

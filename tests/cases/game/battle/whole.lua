@@ -125,9 +125,20 @@ return {
       for _, battler in ipairs(Game.battle.party) do battler:heal(500) end
       return true
     end)
+    local function idsOf(definitions, wanted)
+      local ids = Utils.filter(Utils.getKeys(definitions), wanted)
+      table.sort(ids)
+      return ids
+    end
+    local items = idsOf(Registry.items, function(id)
+      local item = Registry.createItem(id)
+      return item.type == "item" and not item.light
+    end)
+    local spells = idsOf(Registry.spells, function(id) return id ~= "_act" end)
     local seen = battles.mash(t, tonumber(os.getenv("TURNS")) or 12, function()
-      while Game.inventory:getItemCount("items") < 7 do Game.inventory:addItem(Utils.pick({"bun", "feast"})) end
-      Game:setTension(Utils.random(0, 100, 1))
+      while Game.inventory:getItemCount("items") < 7 do Game.inventory:addItem(Utils.pick(items)) end
+      for i = 2, 3 do Game.party[i].spells[1] = Registry.createSpell(Utils.pick(spells)) end
+      Game:setTension(Utils.random(0, 200, 1), true)
       Game:encounter(Utils.pick({"straw", "three"}), Utils.pick({true, false}))
       for _, enemy in ipairs(Game.battle.enemies) do enemy.attack = Utils.pick({1, 10, 40}) end
     end)

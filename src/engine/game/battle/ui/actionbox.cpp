@@ -2,8 +2,8 @@
 
 #include <numbers>
 
+#include "engine/core/events.hpp"
 #include "engine/core/state.hpp"
-#include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/partybattler.hpp"
@@ -70,8 +70,7 @@ script::Array<Any> ActionBox::listButtons() {
   const auto accept = [&list](const Any& answer) {
     if (answer) list = answer.to<Array<Any>>("the answer of getActionButtons");
   };
-  const Function nextLibrary(Vantora->iterLibraries());
-  while (const Any library = nextLibrary()) accept(Vantora->libCall(library, "getActionButtons", battler, list));
+  for (const Any& library : libraryIds()) accept(Vantora->libCall(library, "getActionButtons", battler, list));
   accept(Vantora->modCall("getActionButtons", battler, list));
   return list;
 }

@@ -7,6 +7,7 @@
 #include "engine/game/game.hpp"
 #include "engine/game/world/player.hpp"
 #include "engine/game/world/world.hpp"
+#include "utils/texts.hpp"
 
 using script::Any;
 
@@ -32,7 +33,7 @@ void Shopbox::draw_() {
   };
   Graphics->setFont(*font);
   Draw->setColor(Any::global("PALETTE")["world_text"]);
-  Graphics->print("$" + Any(game().money).to<std::string>(), -8, -12);
+  Graphics->print("$" + utils::numberText(game().money), -8, -12);
   Graphics->print("HELD SPACE: " + space("items", false), -8, 14);
   Graphics->print("STORAGE SPACE: " + space("storage", {}), -8, 40);
 }

@@ -8,19 +8,14 @@ using script::Any;
 
 void DarkInventory::init_() {
   BASE(Inventory, init)();
-  const Any types = Any::table();
-  types.set("item", "items");
-  types.set("key", "key_items");
-  types.set("weapon", "weapons");
-  types.set("armor", "armors");
-  storage_for_type = types;
+  storage_for_type = script::table("item", "items", "key", "key_items", "weapon", "weapons", "armor", "armors");
   storage_enabled = game().getConfig("enableStorage");
-  setOrder({"key_items", "weapons", "armors", "items", "storage"});
+  convert_order = {"key_items", "weapons", "armors", "items", "storage"};
 }
 
 void DarkInventory::clear_() {
   BASE(Inventory, clear)();
-  const double slots = game().default_equip_slots;
+  const auto slots = Any(game().default_equip_slots).to<lua_Integer>();
   addStorages({{"items", 12, true, "ITEMs", "storage"},
                {"key_items", 12, true, "KEY ITEMs"},
                {"weapons", slots, false, "WEAPONs"},

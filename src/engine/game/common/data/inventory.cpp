@@ -1,11 +1,8 @@
 #include "engine/game/common/data/inventory.hpp"
 
-#include "engine/game/common/data/storage.hpp"
-
 using script::Any;
 
 void Inventory::init_() {
-  storage_for_type = Any::table();
   storage_enabled = true;
   clear();
 }
@@ -17,22 +14,22 @@ void Inventory::clear_() {
 
 // --- storages
 
-Any Inventory::getStorage_(Any id) { return storages.get()[id]; }
-Any Inventory::find(const Any& storage) { return storage.isTable() ? storage : getStorage(storage); }
+Storage Inventory::getStorage_(Any id) { return storages[id]; }
+Storage Inventory::find(const Any& storage) { return storage.isTable() ? Storage(storage) : getStorage(storage); }
 
-Any Inventory::fallback(const Any& storage, const Any& allowed) {
-  return (allowed.absent() ? Any(storage_enabled) : allowed) ? storage["fallback"] : Any();
+Any Inventory::fallback(const Storage& storage, const Any& allowed) {
+  return (allowed.absent() ? Any(storage_enabled) : allowed) ? Any(storage.fallback()) : Any();
 }
 
-Any Inventory::getDefaultStorage_(Any type, bool) {
-  return getStorage(storage_for_type.get()[type.isTable() ? type["type"] : type]);
+Storage Inventory::getDefaultStorage_(Any type, bool) {
+  return getStorage(storage_for_type[type.isTable() ? type["type"] : type]);
 }
 
 static const char* const endless = "storages fall back on each other without end";
 
 bool Inventory::isFull_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in(find(storage));
+  const Storage in = find(storage);
   if (!in) return true;
   if (in.count() < in.max()) return false;
   const Any next = fallback(in, allow_fallback);
@@ -41,7 +38,7 @@ bool Inventory::isFull_(Any storage, Any allow_fallback) {
 
 lua_Integer Inventory::getItemCount_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in(find(storage));
+  const Storage in = find(storage);
   if (!in) return 0;
   const Any next = fallback(in, allow_fallback);
   return in.count() + (next.absent() ? 0 : getItemCount(next, true));
@@ -49,7 +46,7 @@ lua_Integer Inventory::getItemCount_(Any storage, Any allow_fallback) {
 
 lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in(find(storage));
+  const Storage in = find(storage);
   if (!in) return 0;
   const Any next = fallback(in, allow_fallback);
   return in.max() - in.count() + (next.absent() ? 0 : getFreeSpace(next, true));
@@ -57,11 +54,11 @@ lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
 
 Inventory::Place Inventory::getNextIndex_(Any storage, lua_Integer index, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in(find(storage));
+  const Storage in = find(storage);
   if (!in) return {};
   const lua_Integer max = in.max();
   for (lua_Integer i = std::max<lua_Integer>(index, 1); i <= max; ++i)
-    if (in[i].absent()) return {in["id"], i};
+    if (in[i].absent()) return {in.id(), i};
   const Any next = fallback(in, allow_fallback);
   if (next.absent()) return {};
   return getNextIndex(next, index > max ? index - max : 1, true);
@@ -75,8 +72,8 @@ Item* Inventory::addItem_(Any item, bool ignore_convert) {
 }
 
 Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback) {
-  if (!index.isNumber()) allow_fallback = item, item = index, index = {};
-  const Storage to(find(storage));
+  if (!index.isNumber()) allow_fallback = std::exchange(item, std::exchange(index, {}));
+  const Storage to = find(storage);
   if (!to || item.absent()) return nullptr;
   if (index.absent()) {
     const auto [id, free] = getNextIndex(to, 1, allow_fallback);
@@ -102,7 +99,7 @@ Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback
 }
 
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
-  const Storage in(find(storage));
+  const Storage in = find(storage);
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
@@ -143,34 +140,27 @@ void Inventory::swapItems_(Any storage1, Any index1, Any storage2, Any index2) {
 void Inventory::updateStoredItems_(Any storage) {
   if (storage.absent()) {
     stored_items = Any::table();
-    return storages.get().each([&](const Any&, const Any& each) { updateStoredItems(each); });
+    for (const Any& id : storages.keys<Any>()) updateStoredItems(storages[id]);
+    return;
   }
-  const Storage in(find(storage));
+  const Storage in = find(storage);
   if (!in) return;
-  const Any index = stored_items, id = in["id"];
-  index.each([&](const Any& item, const Any& place) {
-    if (place["storage"] == id) index.set(item, nullptr);
-  });
-  const lua_Integer max = in.max();
-  for (lua_Integer i = 1; i <= max; ++i) {
-    const Any item = in[i];
-    if (item.absent()) continue;
-    const Any place = Any::table();
-    place.set("storage", id);
-    place.set("index", i);
-    index.set(item, place);
-  }
+  const Any id = in.id();
+  for (const Any& item : stored_items.keys<Any>())
+    if (stored_items[item]->storage() == id) stored_items.erase(item);
+  for (lua_Integer i = 1, max = in.max(); i <= max; ++i)
+    if (const Any item = in[i]) stored_items.set(item, Spot().storage(id).index(i));
 }
 
 Inventory::Place Inventory::getItemIndex_(Any item) {
   const Any found = item.isText() ? Any::of(getItemByID(item)) : item;
-  const Any place = stored_items.get()[found];
-  if (place.absent()) return {};
-  return {place["storage"], place["index"].as<lua_Integer>()};
+  const std::optional<Spot> spot = stored_items[found];
+  if (!spot) return {};
+  return {spot->storage(), spot->index()};
 }
 
 Item* Inventory::getItem_(Any storage, Any index) {
-  const Storage in(find(storage));
+  const Storage in = find(storage);
   const std::optional<lua_Integer> position = in.position(index);
   return position ? in[*position].object<Item>() : nullptr;
 }
@@ -181,12 +171,9 @@ std::tuple<bool, Item*> Inventory::hasItem_(Any item) {
 }
 
 Item* Inventory::getItemByID_(Any id) {
-  Item* found = nullptr;
-  stored_items.get().each([&](const Any& item, const Any&) {
-    if (item["id"] == id) found = item.object<Item>();
-    return !found;
-  });
-  return found;
+  for (Item* item : stored_items.keys<Item*>())
+    if (id == item->id) return item;
+  return nullptr;
 }
 
 // --- telling the player
@@ -205,49 +192,40 @@ std::tuple<bool, std::string> Inventory::tryGiveItem_(Any wanted, bool ignore_co
   Item* item = Item::from(wanted);
   if (!item) script::fail("there is no item to give");
   const bool taken = addItem(item, ignore_convert);
-  const Any storage = taken ? getStorage(std::get<0>(getItemIndex(item))) : getDefaultStorage(item, ignore_convert);
-  const std::string name = storage.isTable() ? storage.get<std::string>("name", "") : "items";
+  const Storage storage = taken ? getStorage(std::get<0>(getItemIndex(item))) : getDefaultStorage(item, ignore_convert);
+  const std::string name = storage ? storage.name() : "items";
   return {taken, taken ? takenText(*item, name) : refusedText(*item, name)};
 }
 
 // --- saving
 
-Any Inventory::save_() {
-  const Any record = Any::table(), saved = Any::table();
-  storages.get().each([&](const Any& id, const Any& storage) { saved.set(id, saveStorage(storage)); });
-  record.set("storage_enabled", storage_enabled);
-  record.set("storages", saved);
-  return record;
+InventoryRecord Inventory::save_() {
+  const Table saved;
+  for (const Any& id : storages.keys<Any>()) saved.set(id, saveStorage(storages[id]));
+  return InventoryRecord().storage_enabled(storage_enabled).storages(saved);
 }
 
-Any Inventory::saveStorage_(Any storage) {
-  const Storage in(find(storage));
-  const Any record = Any::table();
-  const lua_Integer max = in.max();
-  record.set("max", max);
-  record.set("items", Item::saveAll(in, max));
-  return record;
+StorageRecord Inventory::saveStorage_(Any storage) {
+  const Storage in = find(storage);
+  return StorageRecord().max(in.max()).items(Item::saveAll(in, in.max()));
 }
 
-void Inventory::load_(Any data) {
+void Inventory::load_(InventoryRecord data) {
   clear();
-  storage_enabled = data.get("storage_enabled", storage_enabled.get());
-  const Any saved = data["storages"];
-  if (saved.isTable())
-    storages.get().each([&](const Any& id, const Any& storage) {
-      if (const Any record = saved[id]) loadStorage(storage, record);
-    });
+  if (!data.storage_enabled().absent()) storage_enabled = data.storage_enabled();
+  for (const Any& id : storages.keys<Any>())
+    if (const Any record = data.storages()[id]) loadStorage(storages[id], record.to<StorageRecord>("a saved storage"));
   updateStoredItems();
 }
 
-void Inventory::loadStorage_(Any storage, Any data) {
-  const Storage in(find(storage));
-  const lua_Integer max = data.get("max", in.max());
-  in.set("max", max);
-  const Any items = data["items"];
+void Inventory::loadStorage_(Any storage, StorageRecord data) {
+  Storage in = find(storage);
+  const lua_Integer max = data.max().value_or(in.max());
+  in.max(max);
+  const Table items = data.items();
   lua_Integer last = 0;
   for (lua_Integer i = 1; i <= max; ++i) {
-    const Any record = items.isTable() ? items[std::to_string(i)] : Any();
+    const Any record = items[std::to_string(i)];
     const Any item = record ? Any::of(Item::saved(record)) : Any();
     if (!in.sorted())
       in.set(i, item);

@@ -1,13 +1,14 @@
 // What the player carries: items in named storages, and an index that knows where each of them is.
 //
-// A storage is a table {id, max, sorted, name, fallback} with the items at its positions 1 to max. A sorted one is a
-// list without gaps; the others have slots. What doesn't fit into a storage goes to its fallback where that is allowed:
-// by the argument, else by `storage_enabled`.
+// What doesn't fit into a storage goes to its fallback where that is allowed: by the argument, else by
+// `storage_enabled`.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
 
 #include "engine/game/common/data/item.hpp"
+#include "engine/game/common/data/storage.hpp"
+#include "script/keyed.hpp"
 
 class Inventory : public script::Instance {
   SCRIPT_MEMBERS(Inventory)
@@ -15,10 +16,15 @@ class Inventory : public script::Instance {
  public:
   using Place = std::tuple<Any, std::optional<lua_Integer>>;  // a storage's id and a position; both absent for nowhere
 
-  FIELD(script::Value, storage_for_type){this};  // item type to storage id
+  struct Spot : Table {
+    KEY(Any, storage)  // its id
+    KEY(lua_Integer, index)
+  };
+
+  FIELD(script::Keyed<Any>, storage_for_type){this};  // item type to storage id
   FIELD(script::Value, storage_enabled){this};
-  FIELD(script::Value, storages){this};      // by id
-  FIELD(script::Value, stored_items){this};  // item to {storage, index}
+  FIELD(script::Keyed<Storage>, storages){this};                  // by id
+  FIELD(script::Keyed<std::optional<Spot>>, stored_items){this};  // by item
 
   METHOD(init) void init_();
   METHOD(clear) virtual void clear_();
@@ -43,19 +49,19 @@ class Inventory : public script::Instance {
 
   // Whether it worked, and what to tell the player.
   METHOD(tryGiveItem) virtual std::tuple<bool, std::string> tryGiveItem_(Any item, bool ignore_convert = false);
-  METHOD(getDefaultStorage) virtual Any getDefaultStorage_(Any item_or_type, bool ignore_convert = false);
-  METHOD(getStorage) virtual Any getStorage_(Any id);
+  METHOD(getDefaultStorage) virtual Storage getDefaultStorage_(Any item_or_type, bool ignore_convert = false);
+  METHOD(getStorage) virtual Storage getStorage_(Any id);
 
-  METHOD(load) virtual void load_(Any data);
-  METHOD(save) virtual Any save_();
-  METHOD(loadStorage) virtual void loadStorage_(Any storage, Any data);
-  METHOD(saveStorage) virtual Any saveStorage_(Any storage);
+  METHOD(load) virtual void load_(InventoryRecord data);
+  METHOD(save) virtual InventoryRecord save_();
+  METHOD(loadStorage) virtual void loadStorage_(Any storage, StorageRecord data);
+  METHOD(saveStorage) virtual StorageRecord saveStorage_(Any storage);
 
  protected:
   static std::string takenText(Item& item, const std::string& storage);
   static std::string refusedText(Item& item, const std::string& storage);
 
  private:
-  Any find(const Any& storage_or_id);
-  Any fallback(const Any& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
+  Storage find(const Any& storage_or_id);
+  Any fallback(const Storage& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
 };

@@ -23,10 +23,11 @@ Item* Item::saved(const Any& record, const char* noun) {
   const Any id = record.isTable() ? record["id"] : record;
   if (!id.isText() || !Registry->getItem(id)) {
     const std::string name = id.as<std::string>("");
-    return reportError("Could not load " + std::string(noun) + " \"" + name + "\""), nullptr;
+    reportError("Could not load " + std::string(noun) + " \"" + name + "\"");
+    return nullptr;
   }
   Item* item = from(id);
-  if (record.isTable()) item->load(record);
+  if (record.isTable()) item->load(record.to<ItemRecord>());
   return item;
 }
 
@@ -150,37 +151,32 @@ static bool isCutOff(const Item& item) {
   return !Item::from(*item.id)->dark_item.absent();
 }
 
-Any Item::save_() {
+ItemRecord Item::save_() {
   const Meanwhile saving(saving_, true);
-  const Any record = Any::table();
-  record.set("id", id);
-  record.set("flags", flags);
-  record.set("dark_item", isCutOff(*this) ? Any(false) : savedCounterpart(dark_item));
-  record.set("dark_location", dark_location);
-  record.set("light_item", savedCounterpart(light_item));
-  record.set("light_location", light_location);
+  ItemRecord record = ItemRecord().id(id).flags(flags.get().as<Table>());
+  record.dark_item(isCutOff(*this) ? Any(false) : savedCounterpart(dark_item)).dark_location(dark_location);
+  record.light_item(savedCounterpart(light_item)).light_location(light_location);
   onSave(record);
   return record;
 }
 
-Any Item::saveAll(const Any& list, lua_Integer size) {
-  const Any records = Any::table();
+script::Table Item::saveAll(const Any& list, lua_Integer size) {
+  const Table records;
   for (lua_Integer i = 1; i <= size; ++i)
     if (Item* item = list[i].object<Item>()) records.set(std::to_string(i), item->save());
   return records;
 }
 
-void Item::load_(Any data) {
-  const auto restore = [&](const char* name, script::Value& counterpart, const char* place, script::Value& location) {
-    Any linked = data[name];
+void Item::load_(ItemRecord data) {
+  const auto restore = [](Value& counterpart, Any linked, Value& location, const Any& place) {
     if (linked.isTable()) linked = Any::of(saved(linked));
     if (linked.absent()) return;
     counterpart = linked ? linked : Any();
-    location = data[place];
+    location = place;
   };
-  flags = data.get("flags", flags.get());
-  restore("dark_item", dark_item, "dark_location", dark_location);
-  restore("light_item", light_item, "light_location", light_location);
+  if (data.flags()) flags = data.flags();
+  restore(dark_item, data.dark_item(), dark_location, data.dark_location());
+  restore(light_item, data.light_item(), light_location, data.light_location());
   onLoad(data);
 }
 

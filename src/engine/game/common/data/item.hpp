@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/game/common/data/flags.hpp"
+#include "engine/game/common/data/records.hpp"
 
 class Item : public Flags {
   SCRIPT_MEMBERS(Item)
@@ -94,15 +95,15 @@ class Item : public Flags {
   METHOD(getReaction) virtual Any getReaction_(Any user_id, Any reactor_id = {});
   METHOD(getTypeName) virtual std::string getTypeName_();
 
-  METHOD(save) virtual Any save_();
-  METHOD(load) virtual void load_(Any data);
+  METHOD(save) virtual ItemRecord save_();
+  METHOD(load) virtual void load_(ItemRecord data);
 
   // The item itself, or a new one of that id; null for nil.
   static Item* from(const Any& item_or_id);
   // A new one as it was saved, or of a bare id. If there is no such item any more, an error names it as `noun`.
   static Item* saved(const Any& record, const char* noun = "item");
-  static Any saveAll(const Any& list, lua_Integer size);       // records of its items, under their positions as texts
-  Any saveUnlessSaving() { return saving_ ? Any() : save(); }  // two items may stand for each other
+  static Table saveAll(const Any& list, lua_Integer size);  // records of its items, under their positions as texts
+  Any saveUnlessSaving() { return saving_ ? Any() : Any(save()); }  // two items may stand for each other
 
  protected:
   static void showText(const Any& text);  // in the overworld; a list shows a box for each entry

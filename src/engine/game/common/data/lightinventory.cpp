@@ -8,11 +8,9 @@ using script::Any;
 
 void LightInventory::init_() {
   BASE(Inventory, init)();
-  const Any types = Any::table();
-  for (const char* type : {"item", "key", "weapon", "armor"}) types.set(type, "items");
-  storage_for_type = types;
+  for (const char* type : {"item", "key", "weapon", "armor"}) storage_for_type.set(type, "items");
   storage_enabled = false;
-  setOrder({"items", "box_a", "box_b"});
+  convert_order = {"items", "box_a", "box_b"};
 }
 
 void LightInventory::clear_() {
@@ -43,7 +41,7 @@ DarkInventory* LightInventory::convertToDark_() {
   return dark;
 }
 
-Any LightInventory::getDefaultStorage_(Any type, bool) { return BASE(Inventory, getDefaultStorage)(type); }
+Storage LightInventory::getDefaultStorage_(Any type, bool) { return BASE(Inventory, getDefaultStorage)(type); }
 
 Item* LightInventory::addItem_(Any wanted, bool ignore_dark) {
   Item* item = Item::from(wanted);

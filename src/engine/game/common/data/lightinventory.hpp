@@ -14,7 +14,7 @@ class LightInventory : public WorldInventory {
   METHOD(convertToDark) virtual DarkInventory* convertToDark_();  // a new inventory; this one is then kept
   METHOD(getDarkInventory) virtual DarkInventory* getDarkInventory_();
   METHOD(getLightInventory) virtual LightInventory* getLightInventory_() { return this; }
-  Any getDefaultStorage_(Any item_or_type, bool) override;
+  Storage getDefaultStorage_(Any item_or_type, bool) override;
   Item* addItem_(Any item, bool ignore_dark = false) override;
   std::tuple<bool, std::string> tryGiveItem_(Any item, bool ignore_dark = false) override;
 

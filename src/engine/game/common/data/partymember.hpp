@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/game/common/data/flags.hpp"
+#include "engine/game/common/data/records.hpp"
 #include "utils/colors.hpp"
 
 class Actor;
@@ -162,12 +163,12 @@ class PartyMember : public Flags {
   // Crossing between the worlds, and save records (partyrecord.cpp)
   METHOD(convertToLight) virtual void convertToLight_();
   METHOD(convertToDark) virtual void convertToDark_();
-  METHOD(saveEquipment) virtual Any saveEquipment_();
-  METHOD(loadEquipment) virtual void loadEquipment_(Any data);
-  METHOD(saveSpells) virtual Any saveSpells_();
-  METHOD(loadSpells) virtual void loadSpells_(Any data);
-  METHOD(save) virtual Any save_();
-  METHOD(load) virtual void load_(Any data);
+  METHOD(saveEquipment) virtual EquipmentRecord saveEquipment_();
+  METHOD(loadEquipment) virtual void loadEquipment_(EquipmentRecord data);
+  METHOD(saveSpells) virtual Array<std::string> saveSpells_();
+  METHOD(loadSpells) virtual void loadSpells_(Array<std::string> ids);
+  METHOD(save) virtual MemberRecord save_();
+  METHOD(load) virtual void load_(MemberRecord data);
   METHOD(canDeepCopy) virtual bool canDeepCopy_() { return false; }
 
  private:

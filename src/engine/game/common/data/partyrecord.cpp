@@ -41,70 +41,58 @@ void PartyMember::convertToDark_() {
   if (Item* dark = equipment(answer)) setArmor(1, dark);
 }
 
-Any PartyMember::saveEquipment_() {
-  const Any record = Any::table();
-  if (Item* weapon = getWeapon()) record.set("weapon", weapon->save());
-  record.set("armor", Item::saveAll(Any::of(std::vector<Item*>{getArmor(1), getArmor(2)}), 2));
-  return record;
+EquipmentRecord PartyMember::saveEquipment_() {
+  EquipmentRecord record;
+  if (Item* weapon = getWeapon()) record.weapon(weapon->save());
+  return record.armor(Item::saveAll(Array<Item*>{getArmor(1), getArmor(2)}, 2));
 }
 
-void PartyMember::loadEquipment_(Any data) {
-  const Any weapon = data["weapon"], armors = data["armor"];
-  setWeapon(weapon ? Item::saved(weapon, "weapon") : nullptr);
-  setArmor(1), setArmor(2);
-  if (!armors.isTable()) return;
-  armors.each([&](const Any& slot, const Any& armor) {
+void PartyMember::loadEquipment_(EquipmentRecord data) {
+  setWeapon(data.weapon() ? Item::saved(data.weapon(), "weapon") : nullptr);
+  setArmor(1);
+  setArmor(2);
+  data.armor().each([&](const Any& slot, const Any& armor) {
     if (const auto number = slot.as<double>()) setArmor(*number, Item::saved(armor, "armor"));
   });
 }
 
-Any PartyMember::saveSpells_() {
-  const Any ids = Any::table();
-  spells.each([&](Spell* spell) { ids.append(spell->id); });
+script::Array<std::string> PartyMember::saveSpells_() {
+  Array<std::string> ids;
+  for (Spell* spell : spells)
+    if (spell->id) ids.add(*spell->id);
   return ids;
 }
 
-void PartyMember::loadSpells_(Any data) {
+void PartyMember::loadSpells_(Array<std::string> ids) {
   spells.clear();
-  for (lua_Integer i = 1; i <= data.size(); ++i) {
-    const Any id = data[i];
-    if (Registry->getSpell(id))
-      addSpell(id);
+  for (const std::string& spell : ids) {
+    if (Registry->getSpell(spell))
+      addSpell(spell);
     else
-      reportError("Could not load spell \"" + id.as<std::string>("") + "\"");
+      reportError("Could not load spell \"" + spell + "\"");
   }
 }
 
-Any PartyMember::save_() {
-  const Any record = Any::table();
-  record.set("id", id);
-  record.set("title", title);
-  record.set("level", level);
-  record.set("health", health);
-  record.set("stats", stats);
-  record.set("lw_lv", lw_lv);
-  record.set("lw_exp", lw_exp);
-  record.set("lw_health", lw_health);
-  record.set("lw_stats", lw_stats);
-  record.set("spells", saveSpells());
-  record.set("equipped", saveEquipment());
-  record.set("flags", flags);
+MemberRecord PartyMember::save_() {
+  MemberRecord record = MemberRecord().id(id).title(title).flags(flags.get().as<Table>());
+  record.level(level).health(health).stats(stats.get().as<Table>());
+  record.lw_lv(lw_lv).lw_exp(lw_exp).lw_health(lw_health).lw_stats(lw_stats.get().as<Table>());
+  record.spells(saveSpells()).equipped(saveEquipment());
   onSave(record);
   return record;
 }
 
-void PartyMember::load_(Any data) {
-  title = data.get("title", title);
-  level = data.get("level", level);
-  stats = data.get("stats", stats.get());
-  lw_lv = data.get("lw_lv", lw_lv);
-  lw_exp = data.get("lw_exp", lw_exp);
-  lw_stats = data.get("lw_stats", lw_stats.get());
-  if (const Any saved = data["spells"]) loadSpells(saved);
-  if (const Any saved = data["equipped"]) loadEquipment(saved);
-  flags = data.get("flags", flags.get());
-  const Any left = data["health"], light_left = data["lw_health"];
-  health = left.absent() ? getStat("health", 0, false) : left.as(health);
-  lw_health = light_left.absent() ? getStat("health", 0, true) : light_left.as(lw_health);
+void PartyMember::load_(MemberRecord data) {
+  if (data.title()) title = *data.title();
+  level = data.level().value_or(level);
+  lw_lv = data.lw_lv().value_or(lw_lv);
+  lw_exp = data.lw_exp().value_or(lw_exp);
+  if (data.stats()) stats = data.stats();
+  if (data.lw_stats()) lw_stats = data.lw_stats();
+  if (data.spells()) loadSpells(*data.spells());
+  if (data.equipped()) loadEquipment(*data.equipped());
+  if (data.flags()) flags = data.flags();
+  health = data.health() ? *data.health() : getStat("health", 0, false);
+  lw_health = data.lw_health() ? *data.lw_health() : getStat("health", 0, true);
   onLoad(data);
 }

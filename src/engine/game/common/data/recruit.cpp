@@ -12,18 +12,15 @@ void Recruit::init_() {
   box_sprite = sprite;
 }
 
-Any Recruit::save_() {
-  const Any record = Any::table();
-  record.set("id", id);
-  record.set("recruited", recruited);
-  record.set("hidden", hidden);
+RecruitRecord Recruit::save_() {
+  const RecruitRecord record = RecruitRecord().id(id).recruited(recruited).hidden(hidden);
   onSave(record);
   return record;
 }
 
-void Recruit::load_(Any data) {
-  recruited = data.get("recruited", recruited.get());
-  hidden = data.get("hidden", hidden);
+void Recruit::load_(RecruitRecord data) {
+  if (!data.recruited().absent()) recruited = data.recruited();
+  hidden = data.hidden().value_or(hidden);
   onLoad(data);
 }
 

@@ -1,6 +1,7 @@
 // An enemy that can join the player's town: what the recruit menu shows of it, and how far it has been won over.
 #pragma once
 
+#include "engine/game/common/data/records.hpp"
 #include "script/script.hpp"
 
 class Recruit : public script::Instance {
@@ -29,8 +30,8 @@ class Recruit : public script::Instance {
   FIELD(bool, hidden) = false;
 
   METHOD(init) void init_();
-  METHOD(save) virtual Any save_();
-  METHOD(load) virtual void load_(Any data);
+  METHOD(save) virtual RecruitRecord save_();
+  METHOD(load) virtual void load_(RecruitRecord data);
 
   METHOD(getName) virtual Text getName_() { return name; }
   METHOD(getDescription) virtual Text getDescription_() { return description; }

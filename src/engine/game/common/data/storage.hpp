@@ -1,19 +1,28 @@
-// The table of a storage, read by its rules. A sorted one closes its gaps and makes room.
+// One of an inventory's storages, or nil: if (storage) ... Its items lie at the positions 1 to max. A sorted one is a
+// list that closes its gaps and makes room; the others have slots.
 #pragma once
 
 #include "script/script.hpp"
 
-class Storage : public script::Any {
- public:
-  explicit Storage(script::Any table) : Any(std::move(table)) {}
+struct Storage : script::Table {
+  Storage() = default;
+  explicit Storage(script::Any table) : Table(std::move(table)) {}
 
-  lua_Integer max() const { return get<lua_Integer>("max", 0); }
-  bool sorted() const { return bool((*this)["sorted"]); }
+  KEY(std::optional<std::string>, id)
+  KEY(std::string, name, "")  // as the player is told it
+  KEY(lua_Integer, max, 0)
+  KEY(bool, sorted)
+  KEY(std::optional<std::string>, fallback)  // the id of the storage that takes what doesn't fit
+
   lua_Integer count() const;
-
   // Where an index points to: in a sorted storage never past the first free position. Nothing outside the storage.
   std::optional<lua_Integer> position(const script::Any& index) const;
-  void put(lua_Integer position, const script::Any& item) const;  // in the place of what is there
-  void insert(lua_Integer position,
-              const script::Any& item) const;  // into a sorted one, which may then hold one too many
+  void put(lua_Integer position, const script::Any& item) const;     // in the place of what is there
+  void insert(lua_Integer position, const script::Any& item) const;  // a sorted one may then hold one too many
+};
+template <>
+struct script::Convert<Storage> {
+  static bool is(int index) { return lua_istable(L, index) || !lua_toboolean(L, index); }
+  static Storage get(int index) { return Storage(Any::at(index)); }
+  static std::string kind() { return "a storage or nil"; }
 };

@@ -1,25 +1,13 @@
 #include "engine/game/common/data/worldinventory.hpp"
 
 #include "engine/core/report.hpp"
-#include "engine/game/common/data/storage.hpp"
 
 using script::Any;
 
 void WorldInventory::addStorages(std::initializer_list<NewStorage> added) {
-  for (const NewStorage& each : added) {
-    const Any storage = Any::table();
-    storage.set("id", each.id);
-    storage.set("max", each.max);
-    storage.set("sorted", each.sorted);
-    storage.set("name", each.name);
-    if (each.fallback) storage.set("fallback", each.fallback);
-    storages.get().set(each.id, storage);
-  }
-}
-
-void WorldInventory::setOrder(std::initializer_list<const char*> ids) {
-  convert_order = Any::table();
-  for (const char* id : ids) convert_order.get().append(id);
+  for (const NewStorage& each : added)
+    storages.set(each.id,
+                 Storage().id(each.id).max(each.max).sorted(each.sorted).name(each.name).fallback(each.fallback));
 }
 
 // --- crossing over
@@ -27,30 +15,31 @@ void WorldInventory::setOrder(std::initializer_list<const char*> ids) {
 // Everything keeps its place. Where a storage has become smaller meanwhile, it grows again.
 void WorldInventory::moveAll(Inventory& to) {
   std::vector<std::tuple<Any, lua_Integer, Item*>> all;
-  storages.get().each([&](const Any& id, const Any& table) {
-    const Storage storage(table);
+  for (const Any& id : storages.keys<Any>()) {
+    const Storage storage = storages[id];
     const lua_Integer max = storage.max();
     for (lua_Integer i = 1; i <= max; ++i)
       if (Item* item = storage[i].object<Item>()) all.emplace_back(id, i, item);
-  });
+  }
   for (const auto& [id, index, item] : all) {
     removeItem(item);
     if (to.addItemTo(id, index, item) || to.addItem(item)) continue;
-    const Any named = to.getStorage(id);
-    const Storage larger(named ? named : to.getDefaultStorage(item));
-    if (!larger)
+    Storage larger = to.getStorage(id);
+    if (!larger) larger = to.getDefaultStorage(item);
+    if (!larger) {
       reportError("No storage takes \"" + item->getName() + "\"");
-    else
-      larger.set("max", larger.max() + 1), to.addItemTo(larger, larger.max(), item);
+      continue;
+    }
+    larger.max(larger.max() + 1);
+    to.addItemTo(larger, larger.max(), item);
   }
 }
 
 // What arrives meanwhile has converted already, or belongs here.
 void WorldInventory::convertItems(Inventory& to, const char* conversion) {
   std::vector<Item*> items;
-  const Any order = convert_order;
-  for (lua_Integer i = 1; i <= order.size(); ++i) {
-    const Storage storage(getStorage(order[i]));
+  for (const std::string& id : convert_order) {
+    const Storage storage = getStorage(id);
     const lua_Integer max = storage ? storage.max() : 0;
     for (lua_Integer j = 1; j <= max; ++j)
       if (Item* item = storage[j].object<Item>()) items.push_back(item);

@@ -8,7 +8,7 @@ class WorldInventory : public Inventory {
   SCRIPT_MEMBERS(WorldInventory)
 
  public:
-  FIELD(script::Value, convert_order){this};  // ids of the storages that cross over
+  FIELD(List<std::string>, convert_order){this};  // ids of the storages that cross over
 
   void moveAll(Inventory& to);
   void convertItems(Inventory& to, const char* conversion);
@@ -16,13 +16,12 @@ class WorldInventory : public Inventory {
  protected:
   struct NewStorage {
     const char* id;
-    double max;
+    lua_Integer max;
     bool sorted;
     const char* name;
-    const char* fallback = nullptr;
+    std::optional<std::string> fallback = {};
   };
   void addStorages(std::initializer_list<NewStorage> added);
-  void setOrder(std::initializer_list<const char*> ids);
 
  private:
   bool addCounterparts(const Any& counterparts, Inventory& to);

@@ -75,13 +75,24 @@ void DarkFountain::updateColors() {
   }
 }
 
+// Its layers repeat over the whole screen. Where the mask will cut them to the column anyway, the rest needn't be
+// filled.
+bool DarkFountain::isMaskedUpright() {
+  const platform::Transform& view = Graphics->transform();
+  const bool masked = draw_fx.contains(mask_fx) && mask_fx->active && !mask_fx->inverted;
+  return masked && !script::isReplaced(*this, drawMask_number) && view.b == 0 && view.c == 0;
+}
+
 void DarkFountain::draw_() {
   const Color tint = getDrawColor();
+  Draw->pushScissor();
+  if (isMaskedUpright()) Draw->scissor(-1, -1, fountain_width + 2, fountain_height + 2);
   Draw->setColor(*bg_color);
   Graphics->rectangle("fill", 1, 1, fountain_width - 2, fountain_height - 2);
   drawDrift(tint);
   drawEdges(tint);
   drawFoot(tint);
+  Draw->popScissor();
   BASE(Event, draw)();
 }
 

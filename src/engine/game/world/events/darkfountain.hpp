@@ -36,6 +36,7 @@ class DarkFountain : public Event {
 
  private:
   void updateColors();
+  bool isMaskedUpright();
   void drawDrift(Color tint);
   void drawEdges(Color tint);
   void drawFoot(Color tint);

@@ -14,7 +14,6 @@ constexpr double party_fade_time = 10.0 / 30;
 void HideParty::init_(Any at_x, Any at_y, Any shape, Any faded_alpha) {
   BASE(Event, init)(at_x, at_y, shape);
   target_alpha = Properties::check<double>("alpha", faded_alpha);
-  alphas = Any::table();
 }
 
 std::string HideParty::effectId() {
@@ -38,7 +37,7 @@ void HideParty::onEnter_(Character& character) {
   const std::string id = effectId();
   cancelFades();
   for (Follower* follower : home().followers) {
-    alphas->set(follower, follower->sprite->alpha);
+    alphas.set(follower, follower->sprite->alpha);
     AlphaFX* effect = script::castTo<AlphaFX>(follower->getFX(id));
     if (!effect) {
       effect = script::make<AlphaFX>(1);
@@ -53,12 +52,10 @@ void HideParty::onExit_(Character& character) {
   const std::string id = effectId();
   cancelFades();
   const auto takeOff = [](Object& follower, AlphaFX& effect) { follower.removeFX(&effect); };
-  alphas->each([&](const Any& key, const Any& before) {
-    Object& follower = key.need<Object>();
-    if (AlphaFX* effect = script::castTo<AlphaFX>(follower.getFX(id)))
-      fade(*effect, before.as<double>(1), closure(takeOff, follower, *effect));
-  });
-  alphas = Any::table();
+  for (Object* follower : alphas.keys<Object*>())
+    if (AlphaFX* effect = script::castTo<AlphaFX>(follower->getFX(id)))
+      fade(*effect, alphas[follower].value_or(1), closure(takeOff, *follower, *effect));
+  alphas.clear();
 }
 
 SCRIPT_CLASS(HideParty, Event) {}

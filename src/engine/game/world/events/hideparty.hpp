@@ -12,7 +12,7 @@ class HideParty : public Event {
 
  public:
   FIELD(double, target_alpha) = 0;
-  FIELD(Held<Lookup<double>>, alphas){this};  // what each hidden follower had before; empty while the player is outside
+  FIELD(Lookup<double>, alphas){this};  // what each hidden follower had before; empty while the player is outside
 
   METHOD(init) void init_(Any x = {}, Any y = {}, Any shape = {}, Any alpha = {});
   METHOD(onEnter) virtual void onEnter_(Character& character);

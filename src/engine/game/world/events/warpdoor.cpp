@@ -35,18 +35,15 @@ void WarpDoor::init_(Any at_x, Any at_y, Properties properties) {
 }
 
 void WarpDoor::readDestinations(const Properties& properties) {
-  flags = Any::table();
-  maps = Any::table();
-  markers = Any::table();
   for (int number = 1;; ++number) {
     const auto property = [&](const char* name) { return properties.read<Text>(name + std::to_string(number)); };
     const Text map = property("map");
     if (!map) return;
     const std::string name = property("name").value_or(utils::titleCase(*map));
     names.add(name);
-    flags->set(number, property("flag"));
-    maps->set(name, *map);
-    markers->set(name, property("marker"));
+    flags.set(number, property("flag"));
+    maps.set(name, *map);
+    markers.set(name, property("marker"));
   }
 }
 
@@ -86,7 +83,7 @@ bool WarpDoor::onInteract_(Object*, Text) {
 script::Wait WarpDoor::offerDestinations(WorldCutscene& scene) {
   Array<std::string> choices;
   for (lua_Integer number = 1; number <= names.size(); ++number) {
-    const Text flag = flags->find(number);
+    const Text flag = flags[number];
     if (!flag || game().getFlag(*flag)) choices.add(names[number]);
   }
   choices.add("Cancel");
@@ -98,7 +95,7 @@ script::Wait WarpDoor::offerDestinations(WorldCutscene& scene) {
 }
 
 script::Wait WarpDoor::travel(WorldCutscene& scene, const std::string& name) {
-  if (maps->find(name) == home().map->id) return scene.text("* (Amazingly,[wait:5] you are already there.)");
+  if (maps[name] == home().map->id) return scene.text("* (Amazingly,[wait:5] you are already there.)");
   Assets->playSound("dooropen");
   sprite->setFrame(2);
   putOutLight();
@@ -121,7 +118,7 @@ void WarpDoor::shutBehind() {
 
 void WarpDoor::arrive(WorldCutscene& scene, const std::string& name) {
   const Function opened = closure([] { Assets->playSound("dooropen"); });
-  scene.loadMap(maps->find(name), Rest{markers->find(name).value_or("spawn"), "down", opened});
+  scene.loadMap(maps[name], Rest{markers[name].value_or("spawn"), "down", opened});
   home().fader->fadeIn(Any(), Fader::Options().speed(door_fade_in));
 }
 

@@ -15,10 +15,10 @@ class WarpDoor : public Event {
 
   // Its destinations. The box of choices holds four, "Cancel" included.
   FIELD(List<std::string>, names){this};
-  FIELD(Held<Lookup<std::string>>, flags){this};  // by number: one with a flag is offered only while that is set
+  FIELD(Lookup<std::string>, flags){this};  // by number: one with a flag is offered only while that is set
   // by name
-  FIELD(Held<Lookup<std::string>>, maps){this};
-  FIELD(Held<Lookup<std::string>>, markers){this};
+  FIELD(Lookup<std::string>, maps){this};
+  FIELD(Lookup<std::string>, markers){this};
 
   METHOD(init) void init_(Any x = {}, Any y = {}, Properties properties = {});
   METHOD(onInteract) virtual bool onInteract_(Object* player = nullptr, Text facing = {});

@@ -1,0 +1,185 @@
+-- The built-in items on their way through both worlds and a save, and what the light world does with them.
+local builtin = dofile("tests/builtin.lua")
+
+-- Of both inventories, in order. The ball of junk is the game's own doing.
+local function carried(inventories)
+  local ids = {}
+  for _, inventory in ipairs(inventories or {Game.inventory, Game:isLight() and Game.dark_inventory or Game.light_inventory}) do
+    for item in pairs(inventory.stored_items) do
+      if item.id ~= "light/ball_of_junk" then table.insert(ids, item.id) end
+    end
+  end
+  table.sort(ids)
+  return ids
+end
+
+-- A map decides in which world a save goes on.
+local function enter(t, light)
+  Game.world:loadMap(light and "empty_light" or "empty")
+  t.ticks()
+  t.eq(Game:isLight(), light)
+end
+
+local function fill(inventory, id)
+  local enabled = inventory.storage_enabled
+  inventory.storage_enabled = true
+  while inventory:addItem(id) do end
+  inventory.storage_enabled = enabled
+end
+
+local function use(t, item, hook, answer)
+  local result = item[hook or "onWorldUse"](item, Game.party)
+  return builtin.read(t, answer), result
+end
+
+-- What a light item is after a visit to the dark world, where that isn't itself.
+local in_the_dark = {
+  ["light/cards"] = {"dapplin_fopple", "tollick"}, ["light/egg"] = {"egg"}, ["light/glass"] = {"shadowcrystal"},
+  ["light/eraser"] = {"bounceblade"}, ["light/halloween_pencil"] = {"spookysword"}, ["light/lucky_pencil"] = {"trefoil"},
+  ["light/mech_pencil"] = {"mechasaber"}, ["light/pencil"] = {"wood_blade"}, ["light/wristwatch"] = {"silver_watch"},
+  ["light/ball_of_junk"] = {},
+}
+
+return {
+  state = "game", blind = true, minutes = 10,
+
+  {name = "every item goes through both worlds and a save in each, and nothing is lost or doubled", run = function(t)
+    local ids = builtin.items()
+    t.eq(#ids, 104)
+    for chapter = 1, 2 do
+      for _, id in ipairs(ids) do
+        builtin.newFile(t, chapter, {"tolan"})
+        t.ok(Game.inventory:addItem(id), id)
+        enter(t, true)
+        builtin.throughSave(t)
+        enter(t, false)
+        builtin.throughSave(t)
+        t.eq(carried(), in_the_dark[id] or {id}, id)
+      end
+    end
+  end},
+
+  {name = "whatever is worn comes back from the light world", run = function(t)
+    local light = {
+      bounceblade = "eraser", mechasaber = "mech_pencil", spookysword = "halloween_pencil", trefoil = "lucky_pencil",
+      silver_watch = "wristwatch",
+    }
+    builtin.newFile(t, 2, {"tolan"})
+    for _, id in ipairs(builtin.items(function(item) return not item.light and (item.type == "weapon" or item.type == "armor") end)) do
+      local tolan, item = Game.party[1], Registry.createItem(id)
+      local weapon = item.type == "weapon"
+      local function worn(slot) return weapon and Game.party[1]:getWeapon() or Game.party[1]:getArmor(slot) end
+      if weapon then tolan:setWeapon(item) else tolan:setArmor(2, item) end
+      enter(t, true)
+      t.eq(worn(1).id, "light/" .. (light[id] or weapon and "pencil" or "bandage"), id)
+      enter(t, false)
+      t.ok(not weapon or worn() == item, "the very same " .. id)
+      enter(t, true)
+      builtin.throughSave(t)
+      enter(t, false)
+      t.eq({worn(2).id, Game.party[1]:getArmor(1).id, carried()}, {id, "amber_card", {}})
+    end
+  end},
+
+  {name = "two friends become one pack of cards", run = function(t)
+    builtin.newFile(t, 2)
+    Game.inventory:addItem("tollick")
+    enter(t, true)
+    t.eq(Game.inventory:getItemByID("light/cards"):getName(), "Card")
+    enter(t, false)
+    Game.inventory:addItem("dapplin_fopple")
+    enter(t, true)
+    local cards = Game.inventory:getItemByID("light/cards")
+    t.eq({carried(), cards:getName(), cards.cards}, {{"light/cards"}, "Cards", {"tollick", "dapplin_fopple"}})
+  end},
+
+  {name = "crystal and glass tell each thing once, in whichever world", run = function(t)
+    builtin.newFile(t, 2, {"tolan"})
+    local crystal = Game.inventory:addItem("shadowcrystal")
+    Game:setFlag("shadow_crystals", 3)
+    t.ok(crystal:getDescription():find("\n.*%[3%]%.$"))
+    Mod.onShadowCrystal = function() return true end
+    t.eq({#use(t, crystal), crystal.flags}, {0, {}}, "the mod has dealt with it")
+    Mod.onShadowCrystal = nil
+    t.eq({#use(t, crystal), #use(t, crystal)}, {2, 1})
+    enter(t, true)
+    local glass = Game.inventory:getItemByID("light/glass")
+    t.eq({#use(t, glass), #use(t, glass)}, {3, 1})
+    enter(t, false)
+    t.eq(Game.inventory:getItemByID("shadowcrystal").flags, {used_none = true, used_lw_no_party = true})
+  end},
+
+  {name = "without room for the other, crystal and glass stay what they are", run = function(t)
+    builtin.newFile(t, 2)
+    Game.inventory:addItem("shadowcrystal")
+    fill(Game.light_inventory, "light/bouquet")
+    enter(t, true)
+    t.eq(carried({Game.dark_inventory}), {"shadowcrystal"})
+
+    builtin.newFile(t, 2)
+    fill(Game.inventory, "doorkey")
+    enter(t, true)
+    Game.inventory:addItem("light/glass")
+    enter(t, false)
+    t.eq(carried({Game.light_inventory}), {"light/glass"})
+  end},
+
+  {name = "a bandage gives back the armours that fit, and keeps the rest", run = function(t)
+    builtin.newFile(t, 2, {"pellam"})
+    fill(Game.inventory, "chainmail")
+    Game.inventory:removeItem("chainmail")
+    enter(t, true)
+    local bandage, dark = Game.party[1]:getArmor(1), Game.inventory:getDarkInventory()
+    t.eq({select(2, use(t, bandage)), (dark:hasItem("amber_card")), (dark:hasItem("white_ribbon"))}, {false, true, false})
+    dark:removeItem("amber_card")
+    t.eq({select(2, use(t, bandage)), (dark:hasItem("amber_card")), (dark:hasItem("white_ribbon"))}, {true, false, true})
+  end},
+
+  {name = "every light item can be used, looked at and dropped", run = function(t)
+    -- The boxes that USE, INFO and DROP show; whether it is used up, and whether it is dropped.
+    local rows = {
+      bandage = {1, 1, 1, true, true}, bouquet = {1, 1, 1, false, true}, box_of_heart_candy = {3, 1, 1, true, true},
+      cards = {1, 1, 1, false, false}, egg = {1, 1, 1, false, true}, glass = {2, 2, 2, false, false},
+      hot_chocolate = {1, 1, 1, true, true}, ball_of_junk = {1, 1, 3, false, false},
+    }
+    for chapter = 1, 2 do
+      builtin.newFile(t, chapter)
+      enter(t, true)
+      for _, id in ipairs(builtin.items(function(item) return item.light end)) do
+        local item = Game.inventory:getItemByID(id) or Game.inventory:addItem(id)
+        local used, gone = use(t, item)
+        local checked = use(t, item, "onCheck")
+        local tossed, dropped = use(t, item, "onToss", chapter == 1 and "left" or "right")
+        t.eq({#used, #checked, #tossed, gone, dropped}, rows[id:sub(7)] or {1, 1, 1, false, true}, id)
+        while Game.inventory:getItem("items", 2) do Game.inventory:removeItemFrom("items", 2) end
+      end
+    end
+  end},
+
+  {name = "the ball of junk takes all with it but key items and the storage", run = function(t)
+    for chapter, yes in ipairs({"right", "left"}) do
+      builtin.newFile(t, chapter)
+      for _, id in ipairs({"dark_candy", "top_cake", "ragger", "chainmail", "doorkey"}) do Game.inventory:addItem(id) end
+      Game.inventory:addItemTo("storage", "favwich")
+      enter(t, true)
+      local ball = Game.inventory:getItemByID("light/ball_of_junk")
+      t.eq(#use(t, ball, "onCheck"), 2, "it smells of the candy")
+      Mod.onJunkCheck = function(_, item, comment) return comment .. " Mostly." end
+      t.ok(use(t, ball, "onCheck")[2]:find("Mostly"))
+      Mod.onJunkCheck = nil
+      t.eq(#use(t, ball, "onToss", yes), 5)
+      t.eq({carried(), (Game.inventory:hasItem("light/ball_of_junk"))}, {{"doorkey", "favwich"}, false})
+    end
+  end},
+
+  {name = "the phone pauses the music for its noise", run = function(t)
+    Game.world.music:play("battle")
+    Game.inventory:getItemByID("cell_phone"):onWorldUse()
+    t.ticks(100)
+    t.ok(not Game.world.music:isPlaying())
+    t.tap("confirm")
+    t.ticks(150)
+    t.ok(Game.world.music:isPlaying())
+    t.eq(#builtin.read(t), 1)
+  end},
+}

@@ -1,0 +1,49 @@
+-- Every text of the built-in content fits the place where a menu shows it.
+local builtin = dofile("tests/builtin.lua")
+
+-- Width in pixels, and lines.
+local name, effect, description, shop, ability, reaction = {196, 1}, {138, 3}, {604, 2}, {180, 6}, {170, 1}, {2 * 208, 1}
+local title = {330, 3}
+
+local function check(misfits, text, box)
+  if not text then return end
+  local lines = Utils.split(text, "\n")
+  for _, line in ipairs(lines) do
+    local width = Text(line, 0, 0, 2000, 40):getTextWidth()
+    if width > box[1] or #lines > box[2] or line:find("%d%.0") then misfits[line .. " (" .. width .. ">" .. box[1] .. ")"] = true end
+  end
+end
+
+return {
+  state = "game", blind = true,
+
+  {name = "names, descriptions and reactions fit", run = function(t)
+    local misfits = {}
+    for chapter = 1, 2 do
+      builtin.newFile(t, chapter)
+      Game:setFlag("shadow_crystals", 12)
+      for _, id in ipairs(builtin.items()) do
+        local item = Registry.createItem(id)
+        check(misfits, item:getWorldMenuName(), name)
+        check(misfits, item:getBattleDescription(), effect)
+        check(misfits, item:getDescription(), description)
+        check(misfits, item:getShopDescription(), shop)
+        check(misfits, item:getBonusName(), ability)
+        for _, user in ipairs(builtin.members) do
+          for _, reactor in ipairs(builtin.members) do check(misfits, item:getReaction(user, reactor), reaction) end
+        end
+        t.ok(not item.icon or Assets.getTexture(item.icon), id)
+        t.ok(not item.bonus_icon or Assets.getTexture(item.bonus_icon), id)
+      end
+      for id in pairs(Registry.spells) do
+        local spell = Registry.createSpell(id)
+        check(misfits, spell:getName(), name)
+        check(misfits, spell:getBattleDescription(), {effect[1], 2})
+        check(misfits, spell:getDescription(), description)
+      end
+      for _, id in ipairs(builtin.members) do check(misfits, Game:getPartyMember(id):getTitle(), title) end
+    end
+    for line in pairs(misfits) do print(line) end
+    t.eq(Utils.getKeys(misfits), {})
+  end},
+}

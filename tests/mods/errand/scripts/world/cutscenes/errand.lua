@@ -1,0 +1,17 @@
+return {
+  carrow = function(cutscene, npc)
+    cutscene:text("* Take this pin, and me.", "smile", "carrow")
+    Game.inventory:addItem("royalpin")
+    Game.money = Game.money + 5
+    npc:setFlag("dont_load", true)
+    npc:convertToFollower(nil, true)
+    cutscene:wait(cutscene:attachFollowers())
+  end,
+
+  diary = function(cutscene)
+    cutscene:text("* Write the day down?")
+    if cutscene:choicer({"Yes", "No"}) == 1 then
+      Vantora.saveGame(nil, Game:save(Game.world.player:getPosition()))
+    end
+  end,
+}
