@@ -20,6 +20,24 @@ local function through(shader, inputs, color)
 end
 
 return {
+  {name = "a shader that names its reach runs only that far around what a canvas holds", run = function(t)
+    local dot = Draw.pushCanvas(32, 1)
+    Draw.setColor()
+    Draw.rectangle("fill", 10, 0, 1, 1)
+    Draw.popCanvas(true)
+    for promise, want in pairs({[""] = {1, 1, 1}, ["#pragma reach 4\n"] = {1, 1, 0}, ["// #pragma reach 4\n"] = {1, 1, 1}}) do
+      local canvas = Draw.pushCanvas(32, 1)
+      Draw.pushShader(Graphics.newShader(promise .. "vec4 pixel(vec2 uv, vec4 color) { return vec4(1.0); }"), {})
+      Draw.drawCanvas(dot)
+      Draw.popShader()
+      Draw.popCanvas()
+      local data, alphas = canvas:getData(), {}
+      for i, x in ipairs({6, 14, 20}) do alphas[i] = select(4, data:getPixel(x, 0)) end
+      t.eq(alphas, want, promise)
+    end
+    Draw.unlockCanvas(dot)
+  end},
+
   {name = "built-in shaders", run = function(t)
     local red, blue = {1, 0, 0, 1}, {0, 0, 1, 1}
     local colors = Draw.pushCanvas(2, 1)
