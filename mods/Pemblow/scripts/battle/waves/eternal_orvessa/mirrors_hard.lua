@@ -47,7 +47,7 @@ function Blackout:drawLamps()
 end
 
 function Blackout:markLitArea()
-  Draw.pushShader("Mask")
+  Draw.pushShader("Mask", {})
   self:drawLamps()
   Draw.popShader()
   for _, x in ipairs(LAMPS) do Graphics.circle("fill", x + 47, self.lights_y + 160, 32) end
