@@ -12,7 +12,7 @@ from fontTools.ttLib import TTFont
 from PIL import Image
 from alphabet import BOLD, SPACES, fixed, glyphs, heavier, read, slim
 from interface import grown, layers, twice
-from letters import GLYPHS
+from letters import GLYPHS, READABLE
 
 MADE = 3850000000                                           # a fixed date: the same letters give the same file
 UNIT = 64                                                   # of the font's own measure, to a dot
@@ -153,7 +153,7 @@ FONTS = dict(                                               # what makes the let
     main_mono=(lambda: truetype('Mono', fixed(), 9, 13, 3, gap=0, space=8), settings(32, WIDE, UNI)),
     plain=(lambda: truetype('Plain', heavier(glyphs()), 9, 13, 3), settings(16, SMALL_UNI)),
     plain_cn=(lambda: truetype('Speech', heavier(glyphs()), 9, 13, 3), settings(16, SMALL_UNI, lineSpacing=20)),
-    small=(lambda: truetype('Small', read(GLYPHS), 7, 7, 2), settings(18, SMALL_UNI)),
+    small=(lambda: truetype('Small', read(READABLE), 7, 7, 2), settings(18, SMALL_UNI)),
     name=(lambda: truetype('Name', slim(read(GLYPHS)), 14, 15, 3, gap=2), settings(18, WIDE, SMALL_UNI)),
     smallnumbers=(lambda: truetype('Small Numbers', numbers(), 9, 10, 2, gap=0, space=8), settings(12)),
 )

@@ -96,10 +96,14 @@ void Vantora::stopPresence() {
 // --- volume and cursor
 
 void Vantora::setVolume_(double volume) {
+  previewVolume(volume);
+  saveConfig();
+}
+
+void Vantora::previewVolume(double volume) {
   volume = std::clamp<double>(volume, 0, 1);
   field("Config").set("masterVolume", volume);
   platform::audio::setVolume(volume);
-  saveConfig();
 }
 
 Any Vantora::getVolume_() { return setting("masterVolume"); }

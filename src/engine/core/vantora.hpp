@@ -22,6 +22,7 @@ class Vantora : public script::Instance {
   METHOD(setPresence) void setPresence_(script::Any record);
   METHOD(getPresence) script::Any getPresence_() { return script::Any::global("DISCORD_RPC_PRESENCE"); }
   METHOD(setVolume) void setVolume_(double volume);
+  void previewVolume(double volume);  // the same without writing the settings
   METHOD(getVolume) script::Any getVolume_();
   METHOD(updateCursor) void updateCursor_();
   METHOD(hideCursor) void hideCursor_();

@@ -52,9 +52,9 @@ void Vantora::saveGame_(Any slot, Any data) {
   const Any game = Any::global("Game");
   slot = currentSlot(slot);
   if (data.absent()) data = game["save"].call<Any>(game);
+  writeJsonFile(fileOf(slotName(slot), {}), data);  // first: where it fails, the game keeps its slot and quick save
   game.set("save_id", slot);
   game.set("quick_save", nullptr);
-  writeJsonFile(fileOf(slotName(slot), {}), data);
 }
 
 void Vantora::loadGame_(Any slot, Any fade) {

@@ -5,6 +5,7 @@
 #include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "platform/events.hpp"
+#include "platform/files.hpp"
 #include "script/script.hpp"
 
 class Cases : public script::Instance {
@@ -36,7 +37,18 @@ class Cases : public script::Instance {
     script::collectAll();
     return script::alive();
   }
+  METHOD(eraseSaves) void eraseSaves_() {
+    for (const std::string& folder : platform::files::list("saves"))
+      for (const std::string& file : platform::files::list("saves/" + folder))
+        if (file.starts_with("file_")) erase("saves/" + folder + "/" + file);
+  }
   METHOD(lines) std::vector<std::string> lines_() { return saidLines(); }
   METHOD(forget) void forget_() { forgetLines(); }
+
+ private:
+  static void erase(const std::string& path) {  // a case may have put a folder in a file's way
+    for (const std::string& inner : platform::files::list(path)) erase(path + "/" + inner);
+    platform::files::remove(path);
+  }
 };
 SCRIPT_CLASS(Cases) {}

@@ -280,6 +280,7 @@ local function finish(problem)
   current = nil
   debug.sethook(case.routine)
   local fine, trouble = pcall(function()
+    Cases.eraseSaves()
     Input.clear(nil, true)
     Input.mouse_down = {}
     Input.active_gamepad, Input.connected_gamepad = nil, nil

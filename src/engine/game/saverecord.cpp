@@ -19,8 +19,8 @@ static void readEveryKey(const InventoryRecord& inventory) {
 
 static void readEveryKey(const SaveRecord& record) {
   std::ignore = std::tuple(record.chapter(), record.name(), record.level(), record.playtime(), record.room_id(),
-                           record.border(), record.spawn_marker(), record.spawn_facing(), record.money(),
-                           record.lw_money(), record.xp(), record.level_up_count(), record.tension(),
+                           record.room_name(), record.border(), record.spawn_marker(), record.spawn_facing(),
+                           record.money(), record.lw_money(), record.xp(), record.level_up_count(), record.tension(),
                            record.max_tension(), record.flags(), record.temp_followers(), record.default_equip_slots());
   for (const auto& inventory : {record.inventory(), record.light_inventory(), record.dark_inventory()})
     if (inventory) readEveryKey(*inventory);

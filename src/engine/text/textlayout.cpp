@@ -24,6 +24,27 @@ static std::string firstCharacter(const std::string& text) {
   return {text.begin(), end};
 }
 
+// --- the marker that opens a line
+
+constexpr double extra_marker_gap = 0.5;  // the space that ends a marker is wider by this share
+
+// Whether the line holds just the marker so far.
+static bool endsMarker(const TextProgress& state) {
+  const std::string_view typed = state.typed_string;
+  if (!state.indent_mode || !typed.ends_with(state.indent_string)) return false;
+  const std::string_view before = typed.substr(0, typed.size() - state.indent_string.size());
+  const size_t last = before.find_last_not_of(' ');
+  return last == before.npos || before[last] == '\n';
+}
+
+// From its left edge to its right one.
+static double markerWidth(platform::Font& font, double scale, const TextProgress& state) {
+  const std::string& marker = state.indent_string;
+  const double gap = marker.ends_with(' ') ? font.width(" ") * extra_marker_gap : 0;
+  const double letters = double(utf8::unchecked::distance(marker.begin(), marker.end()));
+  return (font.width(marker) + gap) * scale + (letters - 1) * state.spacing;
+}
+
 // --- from the text to nodes
 
 namespace {
@@ -194,7 +215,7 @@ void Text::processCharacter(const TextNode& node, bool dry) {
   s.typed_string += node.character;
   if (s.typed_string == s.indent_string) {
     s.indent_mode = true;
-    s.indent_length = s.line_start + face(s).font->width(s.indent_string) * face(s).scale;
+    s.indent_length = s.line_start + markerWidth(*face(s).font, face(s).scale, s);
   }
 
   if (node.character == "\n") {
@@ -231,8 +252,7 @@ void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
     nodes_to_draw.add(node, s);
   }
   auto [w, h] = getNodeSize(node, s);
-  const bool after_marker = node.character == " " && s.typed_string == s.indent_string;
-  if (after_marker && s.typed_characters == utf8::distance(s.indent_string.begin(), s.indent_string.end())) w *= 1.5;
+  if (node.character == " " && endsMarker(s)) w *= 1 + extra_marker_gap;
   s.current_x += w + s.spacing + tracking;
   s.max_height = std::max(s.max_height, s.current_y + h);
 }

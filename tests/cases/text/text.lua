@@ -95,18 +95,21 @@ return {
   end),
 
   case("later lines start behind the marker, and a marker at the edge", function(t)
-    local marker = Assets.getFont("main"):getWidth("* ")
-    local function second(source)
-      for _, letter in ipairs(letters(show(source))) do
-        if letter.state.current_y > 0 then return letter.state.current_x end
+    local font = Assets.getFont("main")
+    local marker = font:getWidth("* ") + font:getWidth(" ") / 2
+    local function places(source, character, width)
+      local found = {}
+      for _, letter in ipairs(letters(show(source, width))) do
+        if letter.character == character then table.insert(found, letter.state.current_x) end
       end
+      return found
     end
-    t.eq(second("* Hello\nthere"), marker)
-    t.eq(second("* Hi\n* Bye"), 0)
-    t.eq(second("Hello\nthere"), 0)
-    t.eq(second("[spacing:3]* Hello\nthere"), marker + 3)
-    local star = letters(show("* 2\n3 * 4"))[6].state  -- one that is no marker stays in its line
-    t.eq(star.current_x, marker + Assets.getFont("main"):getWidth("3 "))
+    t.eq(places("* H\nH\n* H", "H"), {marker, marker, marker}, "all lines stand under each other")
+    t.eq(places("* Hello Hello", "H", marker + font:getWidth("Hello H")), {marker, marker}, "wrapped ones too")
+    t.eq(places("[spacing:3]* H\nH\n* H", "H"), {marker + 6, marker + 6, marker + 6})
+    t.eq(places("* Hi\n* Bye", "*"), {0, 0})
+    t.eq(places("H\nH", "H"), {0, 0})
+    t.eq(places("* 2\n3 * 4", "4"), {marker + font:getWidth("3 * ")}, "a star that is no marker stays in its line")
   end),
 
   case("size and alignment", function(t)

@@ -20,6 +20,10 @@ constexpr double maximum_right = 205;
 
 }  // namespace
 
+std::string headIcon(PartyMember& member, const std::string& icon) {
+  return member.getHeadIcons().value_or("") + '/' + icon;
+}
+
 void drawHealth(PartyMember& member, Font& numbers, double y) {
   const double health = member.getHealth();
   const double maximum = member.getStat("health");

@@ -15,6 +15,9 @@
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/overworldsoul.hpp"
 #include "engine/game/world/player.hpp"
+#include "engine/game/world/ui/healthbar.hpp"
+#include "engine/game/world/ui/savemenu.hpp"
+#include "engine/game/world/ui/simplesavemenu.hpp"
 #include "engine/game/world/worldbullet.hpp"
 #include "engine/game/world/worldcutscene.hpp"
 #include "engine/input/input.hpp"
@@ -179,9 +182,9 @@ void World::handleDebugKey(const std::string& key) {
 void World::openDebugSaveMenu() {
   const Any position = Input->down("shift") && player ? Any(Array<double>{player->x, player->y}) : Any();
   if (game().isLight() || game().getConfig("smallSaveMenu"))
-    openMenu(Any::global("SimpleSaveMenu").call<Object*>(game().save_id, position));
+    openMenu(script::make<SimpleSaveMenu>(game().save_id, position));
   else
-    openMenu(Any::global("SaveMenu").call<Object*>(position));
+    openMenu(script::make<SaveMenu>(position));
 }
 
 // --- the party's health

@@ -14,9 +14,11 @@
 class Character;
 class Fader;
 class Follower;
+class HealthBar;
 class Map;
 class MusicHandler;
 class NPC;
+class OverworldActionBox;
 class OverworldSoul;
 class PartyMember;
 class Player;
@@ -141,10 +143,11 @@ class World : public Object {
 
   // --- menus, the health bar and the phone (worldmenus.cpp)
 
-  FIELD(Ref<Object>, menu){this};
+  FIELD(Ref<Object>, menu){this};  // one of the engine's, or any object that a mod opened
   FIELD(bool, can_open_menu) = true;
-  FIELD(Ref<Object>, healthbar){this};
-  FIELD(List<Array<Any>>, calls){this};  // what the phone offers, each {name, cutscene}; not saved
+  FIELD(Ref<HealthBar>, healthbar){this};
+  FIELD(std::optional<int>, current_selecting);  // the entry on which the light menu was last closed
+  FIELD(List<Array<Any>>, calls){this};          // what the phone offers, each {name, cutscene}; not saved
 
   // The overworld's own unless one is given. Nothing opens during a cutscene or a battle on the map.
   METHOD(openMenu) Object* openMenu_(Object* menu = nullptr, Any layer = {});
@@ -154,8 +157,8 @@ class World : public Object {
 
   METHOD(showHealthBars) void showHealthBars_();  // in the dark world only
   METHOD(hideHealthBars) void hideHealthBars_();
-  METHOD(getActionBox) Object* getActionBox_(Any member);
-  METHOD(partyReact) void partyReact_(Any member, Any text, Number display_time = {});  // seconds
+  METHOD(getActionBox) OverworldActionBox* getActionBox_(Any member);
+  METHOD(partyReact) void partyReact_(Any member, std::string text, Number display_time = {});  // seconds
 
   METHOD(registerCall) void registerCall_(std::string name, Any scene);
   METHOD(replaceCall) void replaceCall_(std::string name, int index, Any scene);

@@ -5,6 +5,7 @@
 #include "engine/game/game.hpp"
 #include "engine/game/world/follower.hpp"
 #include "engine/game/world/map.hpp"
+#include "engine/game/world/ui/healthbar.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/camera.hpp"
@@ -78,6 +79,7 @@ void World::setupMap_(Any next, Rest arguments) {
   removeTransientChildren(*controller_parent);
   updateChildList();  // events take their leave of the old map
   healthbar = nullptr;
+  if (menu && !menu->parent) menu = nullptr;
   followers.clear();
   camera->resetModifiers(true);
   camera->setAttached(true, true);

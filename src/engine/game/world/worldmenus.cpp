@@ -2,6 +2,9 @@
 #include "engine/core/events.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/ui/dark/darkmenu.hpp"
+#include "engine/game/world/ui/healthbar.hpp"
+#include "engine/game/world/ui/light/lightmenu.hpp"
 #include "engine/game/world/world.hpp"
 
 using script::Any;
@@ -47,7 +50,8 @@ Object* World::openMenu_(Object* given, Any on_layer) {
 
 Object* World::createMenu_() {
   if (const Any own = callEvent("createMenu").first()) return &own.need<Object>();
-  return Any::global(game().isLight() ? "LightMenu" : "DarkMenu").call<Object*>();
+  if (game().isLight()) return script::make<LightMenu>();
+  return script::make<DarkMenu>();
 }
 
 void World::closeMenu_() {
@@ -70,27 +74,26 @@ void World::afterMenuClosed_() {
 
 void World::showHealthBars_() {
   if (game().isLight()) return;
-  if (healthbar) return invoke(&*healthbar, "transitionIn");
-  healthbar = Any::global("HealthBar").call<Object*>();
+  if (healthbar) return healthbar->transitionIn();
+  healthbar = script::make<HealthBar>();
   healthbar->layer = worldLayer("ui");
   addChild(*healthbar);
 }
 
 void World::hideHealthBars_() {
-  if (healthbar && !Any(healthbar)["animate_out"]) invoke(&*healthbar, "transitionOut");
+  if (healthbar && !healthbar->animate_out) healthbar->transitionOut();
 }
 
-Object* World::getActionBox_(Any wanted) {
+OverworldActionBox* World::getActionBox_(Any wanted) {
   if (!healthbar) return nullptr;
   const PartyMember* member = game().findMember(wanted);
-  for (Object* box : Any(healthbar)["action_boxes"].to<Array<Object*>>())
-    if (const PartyMember* shown = Any(box)["chara"].object<PartyMember>(); member && shown && shown->id == member->id)
-      return box;
+  for (OverworldActionBox* box : healthbar->action_boxes)
+    if (member && box->chara && box->chara->id == member->id) return box;
   return nullptr;
 }
 
-void World::partyReact_(Any member, Any text, Number display_time) {
-  if (Object* box = getActionBox(member)) invoke(box, "react", text, display_time);
+void World::partyReact_(Any member, std::string text, Number display_time) {
+  if (OverworldActionBox* box = getActionBox(member)) box->react(text, display_time);
 }
 
 // --- the phone

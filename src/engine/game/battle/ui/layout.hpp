@@ -1,9 +1,7 @@
 // What the parts of the battle panel have to agree on. Coordinates are the panel's.
 #pragma once
 
-#include <string>
-
-class PartyMember;
+#include "engine/game/common/memberstrip.hpp"
 
 namespace panel {
 
@@ -16,6 +14,6 @@ constexpr double attackRowTop(int party_index) { return area_top + attack_row_he
 
 bool isOldLayout();  // the rule oldUIPositions: the first chapter's panel lies a few pixels differently
 
-std::string headIcon(PartyMember& member, const std::string& icon = "head");  // the id of its picture
+using member_strip::headIcon;
 
 }  // namespace panel

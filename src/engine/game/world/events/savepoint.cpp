@@ -3,6 +3,9 @@
 #include "engine/assets/assets.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/ui/light/lightsavemenu.hpp"
+#include "engine/game/world/ui/savemenu.hpp"
+#include "engine/game/world/ui/simplesavemenu.hpp"
 #include "engine/game/world/world.hpp"
 
 void Savepoint::init_(Any at_x, Any at_y, Properties properties) {
@@ -45,10 +48,10 @@ void Savepoint::onTextEnd_() {
 }
 
 Object* Savepoint::makeMenu() {
-  if (game().isLight()) return Any::global("LightSaveMenu").call<Object*>(game().save_id, marker);
+  if (game().isLight()) return script::make<LightSaveMenu>(game().save_id, marker);
   if (simple_menu.value_or(bool(game().getConfig("smallSaveMenu"))))
-    return Any::global("SimpleSaveMenu").call<Object*>(game().save_id, marker);
-  return Any::global("SaveMenu").call<Object*>(marker);
+    return script::make<SimpleSaveMenu>(game().save_id, marker);
+  return script::make<SaveMenu>(marker);
 }
 
 SCRIPT_CLASS(Savepoint, Interactable) {}

@@ -50,7 +50,6 @@ return {
   blind = true,
 
   {name = "every kind is walked, and the puzzle stays solved through a save", run = function(t)
-    SaveMenu = function() return Object() end
     build()
     for _, stop in ipairs({{120, 1}, {200, 1}, {280, 2}, {360, 3}, {440, 1}}) do
       faceBelow(t, stop[1])

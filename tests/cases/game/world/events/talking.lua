@@ -72,26 +72,21 @@ return {
   end},
 
   {name = "a save point talks, heals, and opens the menu that fits", run = function(t)
-    local opened
-    for _, name in ipairs({"SaveMenu", "SimpleSaveMenu", "LightSaveMenu"}) do
-      _G[name] = function(...)
-        opened = {name, ...}
-        return Object()
-      end
-    end
     local point = rooms.enter({ahead("savepoint", {text = "a", text_once = true, marker = "spawn", simple = false})})
     local away = Game:getPartyMember("carrow")
-    local function use(pages, menu)
+    local function use(pages, class, slot)
       away:setHealth(1)
       t.eq(rooms.talk(t), pages)
-      t.eq({opened, Game.world.state, away:getHealth()}, {menu, "MENU", away:getStat("health")})
+      local menu = Game.world.menu
+      t.eq({menu:includes(class), menu.marker, menu.save_id}, {true, "spawn", slot})
+      t.eq({Game.world.state, away:getHealth()}, {"MENU", away:getStat("health")})
       Game.world:closeMenu()
     end
-    use({"a"}, {"SaveMenu", "spawn"})
+    use({"a"}, SaveMenu)
     point.simple_menu = true
-    use({}, {"SimpleSaveMenu", 1, "spawn"})
+    use({}, SimpleSaveMenu, 1)
     Game:setLight(true)
-    use({}, {"LightSaveMenu", 1, "spawn"})
+    use({}, LightSaveMenu, 1)
     t.eq(point.interact_count, 1)
   end},
 

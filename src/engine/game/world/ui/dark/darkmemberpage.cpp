@@ -1,0 +1,40 @@
+#include "engine/game/world/ui/dark/darkmemberpage.hpp"
+
+#include "engine/assets/assets.hpp"
+#include "engine/game/common/menudrawing.hpp"
+#include "engine/game/game.hpp"
+
+using namespace menus;
+
+void DarkMemberPage::beginMemberPage(std::initializer_list<const char*> captions) {
+  constexpr Point heads{8, 48};
+  beginPage(large_page);
+  arrow_sprite = Assets->getTexture("ui/page_arrow_down");
+  for (const std::string name : captions) caption_sprites.set(name, Assets->getTexture("ui/menu/caption_" + name));
+  for (const StatRow& row : stat_rows) stat_icons.set(row.stat, Assets->getTexture(row.icon));
+  party = script::make<DarkMenuPartySelect>(heads.x, heads.y);
+  party->focused = true;
+  addChild(*party);
+}
+
+void DarkMemberPage::onRemove_(Object* from) {
+  BASE(Object, onRemove)(from);
+  if (DarkMenu* host = game().world ? DarkMenu::opened() : nullptr) host->updateSelectedBoxes();
+}
+
+// The chosen one may have left the party meanwhile.
+PartyMember& DarkMemberPage::member() {
+  if (!party->getSelected()) party->updateSelectedParty();
+  PartyMember* chosen = party->getSelected();
+  return chosen ? *chosen : leader();
+}
+
+void DarkMemberPage::drawCaption(const char* name, Point place) {
+  Draw->setColor();
+  drawDoubled(caption_sprites[name], place.x, place.y);
+}
+
+void DarkMemberPage::drawStatLabel(const StatRow& row, double top) {
+  drawDoubled(stat_icons[row.stat], stat_icon_x, top + icon_drop);
+  print(row.label, stat_label_x, top);
+}
