@@ -40,6 +40,9 @@ local TEXTS = {
   "* 你想起门把手有多高。",
 }
 
+-- Her place is at the very edge of the screen, behind the camera: her picture leans in far enough to look over it.
+local IN_SIGHT = {-12, -12}
+
 local X_ACTIONS = {
   {"pellam", "曝光"},
   {"marvi", "曝光"},
@@ -53,7 +56,9 @@ function Eternal:init()
 
   local companion = self:addEnemy("orvessa", 640, 268)
   companion.actor.default = "dark/idle"
+  companion.actor.offsets["dark/idle"], companion.actor.offsets.dark = IN_SIGHT, IN_SIGHT
   companion.sprite:setAnimation("dark/idle")
+  companion.sprite:addFX(OutlineFX({0.55, 0.85, 0.75, 0.8}))  -- a shadow is lost on the dark film without it
   companion.selectable, companion.waves = false, {}
   companion.dialogue_text, companion.random_dialogue_text, companion.text = SCRIPT, AFTERWARDS, TEXTS
 

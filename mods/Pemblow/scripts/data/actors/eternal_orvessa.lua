@@ -15,6 +15,11 @@ function Eternal:createSprite()
   return EternalOrvessaActor(self)
 end
 
+-- There is no picture to go back to.
+function Eternal:preResetSprite()
+  return true
+end
+
 function Eternal:preSetAnimation(sprite, anim)
   if anim == "sit" then
     Assets.playSound("wing")

@@ -193,7 +193,7 @@ end
 -- Time stands still until the player turns the shield towards her.
 local function teach(cutscene, heart)
   Assets.playSound("spearappear")
-  local soul = heart:addChild(GreenSoul(10, 10))
+  local soul = heart:addChild(GreenSoul(heart.width / 2, heart.height / 2))
   soul:setScale(0)
   soul.sprite:remove()
   soul.can_defend = false

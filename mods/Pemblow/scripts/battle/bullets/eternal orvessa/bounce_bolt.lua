@@ -24,7 +24,7 @@ end
 function BounceBolt:onShieldHit(shield)
   if self.canHit > 0 then return self.canHit > RECOIL_UPDATES end
   self.canHit = 1
-  self:setSprite(super.picture, 4 / 60, true)
+  self:setSprite("bullets/eternal orvessa/bolt", 4 / 60, true)
   local speed, timer = self.physics.speed, self:addChild(Timer())
   self.physics.speed = -speed
   timer:tween(0.5, self.physics, {speed = speed}, "in-sine", function() timer:remove() end)

@@ -76,7 +76,7 @@ function Mirrors:draw()
   local arena, soul = Game.battle.arena, Game.battle.soul
   for _, corner in ipairs(arena and reflections(arena) or {}) do
     drawAt(arena, corner.x, corner.y)
-    if soul then drawAt(soul, corner.x + SIZE / 2, corner.y + SIZE / 2) end
+    if soul and not soul.transitioning then drawAt(soul, corner.x + SIZE / 2, corner.y + SIZE / 2) end
   end
   super.draw(self)
 end
