@@ -59,6 +59,19 @@ function builtin.read(t, answer)
   return texts
 end
 
+-- Opens the dark menu's page of that place, then taps the keys.
+function builtin.openPage(t, page, ...)
+  t.tap("menu")
+  t.waitFor(function() return Game.world.menu.animation_done end, "the menu")
+  for _ = 2, page do t.tap("right") end
+  for _, key in ipairs({"confirm", ...}) do t.tap(key) end
+end
+
+function builtin.closeMenu(t)
+  t.waitFor(function() return not Game.world.menu end, "the menu's end", "cancel")
+  t.ticks(10)
+end
+
 function builtin.throughSave(t)
   Vantora.saveGame(3)
   Vantora.setState("Game", 3, nil, false)

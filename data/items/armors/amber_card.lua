@@ -7,7 +7,7 @@ function AmberCard:init()
   self.type = "armor"
   self.icon = "ui/menu/icon/armor"
 
-  self.shop = "Keeps your\nplace in\nthe world."
+  self.shop = "Keeps your\nplace."
   self.description = "一片压得薄薄的琥珀。\n夹在衣襟里，能替你挡下一点疼。"
   self.price = 100
 

@@ -7,7 +7,7 @@ function BigBowtie:init()
   self.type = "armor"
   self.icon = "ui/menu/icon/armor"
 
-  self.shop = "Worn twice.\nBoth times\nwith cake."
+  self.shop = "Worn twice,\nwith cake."
   self.description = "A bow tie kept for best.\nToday will have to count as best."
   self.price = 300
 

@@ -7,7 +7,7 @@ function GlowWrist:init()
   self.type = "armor"
   self.icon = "ui/menu/icon/armor"
 
-  self.shop = "Keeps the\ndark at\narm's length."
+  self.shop = "Keeps the\ndark polite."
   self.description = "Straps to the wrist. Nothing from\nunder the bed will come near it."
   self.price = 200
 

@@ -7,7 +7,7 @@ function RoyalPin:init()
   self.type = "armor"
   self.icon = "ui/menu/icon/armor"
 
-  self.shop = "Once held up\na very grand\nhem."
+  self.shop = "Held up a\ngrand hem."
   self.description = "A safety pin by royal appointment.\nNothing it fastens dares come undone."
   self.price = 1000
 

@@ -7,7 +7,7 @@ function Glintrover:init()
   self.type = "key"
 
   self.shop = nil
-  self.description = "It was not given to you.\nIt has simply decided."
+  self.description = "    It was not given to you.\nIt has simply decided."  -- the dog stands in the gap
   self.price = nil
   self.can_sell = false
 

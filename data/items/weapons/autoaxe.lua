@@ -7,7 +7,7 @@ function AutoAxe:init()
   self.type = "weapon"
   self.icon = "ui/menu/icon/axe"
 
-  self.shop = "Wind it up\nand stand\nwell back."
+  self.shop = "Wind it up,\nstand back."
   self.description = "上满发条，它就自己去劈柴。\n劈不劈别的，说明书没写。"
   self.price = 250
 

@@ -7,7 +7,7 @@ function BraveAx:init()
   self.type = "weapon"
   self.icon = "ui/menu/icon/axe"
 
-  self.shop = "Goes down\nthe stairs\nfirst."
+  self.shop = "Goes down\nstairs first."
   self.description = "Has been down to the cellar alone,\nat night, more than once."
   self.price = 150
 

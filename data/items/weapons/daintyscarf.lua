@@ -7,7 +7,7 @@ function DaintyScarf:init()
   self.type = "weapon"
   self.icon = "ui/menu/icon/scarf"
 
-  self.shop = "Protects\nfriends and\nfurniture."
+  self.shop = "Guards pals\nand tables."
   self.description = "Somebody forgot to stop crocheting.\nMagic collects in the holes."
   self.price = 200
 

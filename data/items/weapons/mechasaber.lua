@@ -7,7 +7,7 @@ function MechaSaber:init()
   self.type = "weapon"
   self.icon = "ui/menu/icon/sword"
 
-  self.shop = "Refills\nsold\nnowhere."
+  self.shop = "Refills sold\nnowhere."
   self.description = "Press the pommel for more blade.\nNobody can press it just once."
   self.price = 250
 

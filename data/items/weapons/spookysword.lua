@@ -7,7 +7,7 @@ function SpookySword:init()
   self.type = "weapon"
   self.icon = "ui/menu/icon/sword"
 
-  self.shop = "Goes bump,\nday or\nnight."
+  self.shop = "Goes bump,\nday or night."
   self.description = "Cut from the third stair. It creaks\nwhen nobody is holding it."
   self.price = 200
 

@@ -11,7 +11,10 @@
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/data/recruit.hpp"
+#include "engine/game/gameover.hpp"
+#include "engine/game/legend/legend.hpp"
 #include "engine/game/saverecord.hpp"
+#include "engine/game/shop/shop.hpp"
 #include "engine/game/world/follower.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
@@ -28,6 +31,12 @@ GameState& game() {
   return *running;
 }
 
+template <class Scene>
+static MusicHandler* musicOf(const script::Ref<Scene>& scene) {
+  if (!scene) return nullptr;
+  return scene->music;
+}
+
 // --- entering and leaving
 
 void GameState::init_() {
@@ -40,13 +49,17 @@ void GameState::init_() {
 void GameState::clear_() {
   if (world && world->music) world->music->stop();
   if (battle && battle->music) battle->music->stop();
+  for (MusicHandler* track : {musicOf(shop), musicOf(gameover), musicOf(legend)})
+    if (track) track->remove();
   if (Stage* old = stage) old->children.each([old](Object* object) { old->removeFromStage(*object); });
   if (music) music->stop();
 
   stage = nullptr;
   world = nullptr;
   battle = nullptr;
-  shop = gameover = legend = nullptr;
+  shop = nullptr;
+  gameover = nullptr;
+  legend = nullptr;
   inventory = nullptr;
   quick_save = nullptr;
   lock_movement = key_repeat = started = false;
@@ -119,7 +132,6 @@ void GameState::setBorder_(Any next, double time) {
 }
 
 MusicHandler* GameState::getActiveMusic_() {
-  const auto musicOf = [](Object* owner) { return owner ? Any(owner)["music"].object<MusicHandler>() : nullptr; };
   switch (state) {
     case State::OVERWORLD:
       return musicOf(world);
@@ -166,6 +178,10 @@ void GameState::leaveIfEmpty() {
     return;
   }
   if (nothing_warn) warn("No map, shop nor encounter were loaded");
+  leaveMod();
+}
+
+void GameState::leaveMod() {
   if (Vantora->getModOption("hardReset"))
     Vantora->quit("restart");
   else
@@ -193,9 +209,9 @@ void GameState::onKeyPressed_(std::string key, bool is_repeat) {
   else if (state == State::OVERWORLD && world)
     world->onKeyPressed(key);
   else if (state == State::SHOP && shop)
-    script::invoke(&*shop, "onKeyPressed", key, is_repeat);
+    shop->onKeyPressed(key, is_repeat);
   else if (state == State::GAMEOVER && gameover)
-    script::invoke(&*gameover, "onKeyPressed", key);
+    gameover->onKeyPressed(key);
 }
 
 void GameState::onKeyReleased_(std::string key) { callEvent("onKeyReleased", key); }

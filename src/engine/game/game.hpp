@@ -11,13 +11,16 @@
 class Battle;
 class DarkInventory;
 class Fader;
+class GameOver;
 class Inventory;
+class Legend;
 class LightInventory;
 class Map;
 class MusicHandler;
 class Object;
 class PartyMember;
 class Recruit;
+class Shop;
 class Stage;
 class World;
 struct SaveRecord;  // saverecord.hpp
@@ -35,9 +38,9 @@ class GameState : public Flags {
   FIELD(Ref<World>, world){this};
   FIELD(Ref<Fader>, fader){this};  // above everything else
   FIELD(Ref<Battle>, battle){this};
-  FIELD(Ref<Object>, shop){this};
-  FIELD(Ref<Object>, gameover){this};
-  FIELD(Ref<Object>, legend){this};
+  FIELD(Ref<Shop>, shop){this};
+  FIELD(Ref<GameOver>, gameover){this};
+  FIELD(Ref<Legend>, legend){this};
   FIELD(Ref<MusicHandler>, music){this};  // for mods: the world, battles and shops have their own
   FIELD(Value, border){this};             // a Border, or the id of one
   FIELD(Value, previous_state){this};     // of the engine
@@ -58,7 +61,8 @@ class GameState : public Flags {
   METHOD(leave) void leave_();
   METHOD(getBorder) Any getBorder_() { return border; }
   METHOD(setBorder) void setBorder_(Any border, double time = 1);
-  METHOD(returnToMenu) void returnToMenu_();               // after a fade
+  METHOD(returnToMenu) void returnToMenu_();  // after a fade
+  void leaveMod();  // at once: for the menu, or for a restart where the mod asks for a hardReset
   METHOD(getActiveMusic) MusicHandler* getActiveMusic_();  // that of the state's object
   METHOD(update) void update_();
   METHOD(draw) void draw_();
@@ -156,9 +160,10 @@ class GameState : public Flags {
   // An Encounter or its id. The transition is true (as when absent), false for the intro, or the battle's first state.
   // The enemy is one entry of encounter_enemies or the whole list; the context the chaser that began it.
   METHOD(encounter) void encounter_(Any encounter, Any transition = {}, Any enemy = {}, Any context = {});
-  METHOD(setupShop) void setupShop_(Any shop);                    // a Shop or its id: made ready, not entered
-  METHOD(enterShop) void enterShop_(Any shop, Any options = {});  // the options say where leaving it leads
-  METHOD(gameOver) void gameOver_(double x = 0, double y = 0);    // where on the screen the soul breaks
+  METHOD(setupShop) void setupShop_(Any shop);  // a Shop or its id: made ready, not entered
+  // The options say where leaving it leads. Without any, a shop that is entered from another one leads where that did.
+  METHOD(enterShop) void enterShop_(Any shop, Any options = {});
+  METHOD(gameOver) void gameOver_(double x = 0, double y = 0);  // where on the screen the soul breaks
   METHOD(fadeIntoLegend) void fadeIntoLegend_(Any cutscene, Any legend_options = {}, Any fade_options = {});
   METHOD(startLegend) void startLegend_(Any cutscene, Any options = {});
 

@@ -6,6 +6,9 @@
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/gameover.hpp"
+#include "engine/game/legend/legend.hpp"
+#include "engine/game/shop/shop.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/fader.hpp"
@@ -75,19 +78,23 @@ void GameState::setupShop_(Any wanted) {
   if (shop) script::fail("Attempt to enter shop while already in shop");
   if (wanted.isText()) wanted = Registry->createShop(wanted);
   if (!wanted) script::fail("Attempt to enter shop with nil shop");
-  shop = &wanted.need<Object>();
-  script::invoke(&*shop, "postInit");
+  shop = &wanted.need<Shop>();
+  shop->postInit();
 }
 
 void GameState::enterShop_(Any wanted, Any options) {
-  if (shop) script::invoke(&*shop, "leaveImmediate");
+  if (shop) {  // the party isn't going anywhere yet
+    if (!options && shop->leave_options && shop->leave_options->saysAnything()) options = shop->leave_options;
+    shop->leave_options = LeaveOptions();
+    shop->leaveImmediate();
+  }
   setupShop(wanted);
-  const Any entered = shop;
-  if (options) entered.set("leave_options", options);
-  if (world && entered["shop_music"]) world->music->stop();
+  Shop& entered = *shop;
+  if (options) entered.leave_options = options;
+  if (world && entered.shop_music) world->music->stop();
   state = State::SHOP;
-  stage->addChild(*shop);
-  script::invoke(entered, "onEnter");
+  stage->addChild(entered);
+  entered.onEnter();
 }
 
 // --- the game over and legends
@@ -98,7 +105,7 @@ void GameState::gameOver_(double x, double y) {
   state = State::GAMEOVER;
   for (Object* scene : std::initializer_list<Object*>{battle, world, shop, gameover, legend})
     if (scene) scene->remove();
-  gameover = Any::global("GameOver").call<Object*>(x, y);
+  gameover = script::make<GameOver>(x, y);
   stage->addChild(*gameover);
 }
 
@@ -114,6 +121,6 @@ void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_optio
 void GameState::startLegend_(Any cutscene, Any options) {
   if (legend) legend->remove();
   state = State::LEGEND;
-  legend = Any::global("Legend").call<Object*>(cutscene, options);
+  legend = script::make<Legend>(cutscene, options);
   stage->addChild(*legend);
 }

@@ -58,7 +58,9 @@ void Stage::addToStage_(Object& object) {
   eachClassList(object, [&] { script::push(&object), lua_rawseti(L, -2, lua_Integer(lua_rawlen(L, -2)) + 1); });
   object.stage = this;
   object.onAddToStage(this);
-  eachChild(object, [this](Object& child) { addToStage(child); });
+  eachChild(object, [this](Object& child) {
+    if (child.stage != this) addToStage(child);  // what it has added just now is here already
+  });
 }
 
 void Stage::removeFromStage_(Object& object) {

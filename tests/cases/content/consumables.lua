@@ -50,10 +50,11 @@ local function checkGains(t, item, chapter, place, chosen)
 end
 
 local function useInField(t, item, index)
-  if item:onWorldUse(item.target == "ally" and Game.party[index] or Game.party) ~= false then
-    if item:hasResultItem() then Game.inventory:replaceItem(item, item:createResultItem()) else Game.inventory:removeItem(item) end
-  end
+  builtin.openPage(t, 1, "confirm", "confirm")
+  for _ = 2, index do t.tap("right") end
+  if item.target ~= "none" then t.tap("confirm") end
   builtin.read(t)
+  builtin.closeMenu(t)
 end
 
 local function useInBattle(t, item, index)

@@ -172,6 +172,33 @@ return {
     end
   end},
 
+  {name = "every key item is chosen in the menu, and stays", run = function(t)
+    local boxes = {cell_phone = 2, egg = 1, shadowcrystal = 2}
+    for _, id in ipairs(builtin.items(function(item) return item.type == "key" and not item.light end)) do
+      builtin.newFile(t, 2)
+      local item = Game.inventory:addItem(id)
+      builtin.openPage(t, 1, "left", "confirm")
+      t.ticks(45)
+      t.picture("key_" .. id)
+      t.eq(#Game.stage:getObjects(TollickKeyItem), id == "tollick" and 1 or 0, id)
+      t.tap("confirm")
+      t.eq(#builtin.read(t), boxes[id] or 0, id)
+      builtin.closeMenu(t)
+      t.eq({carried(), item.actor}, {{id}})
+    end
+  end},
+
+  {name = "the last sweet is one too many", state = "light", run = function(t)
+    Game.party[1].lw_health = 2
+    for _, state in ipairs({"OVERWORLD", "GAMEOVER"}) do
+      Game.inventory:addItem("light/box_of_heart_candy")
+      for _, key in ipairs({"menu", "confirm", "down", "confirm", "confirm"}) do t.tap(key) end
+      t.eq({Game.state, Game.party[1].lw_health, carried({Game.inventory})}, {state, 1, {}})
+      if state == "OVERWORLD" then builtin.read(t) end
+      t.ticks(10)
+    end
+  end},
+
   {name = "the phone pauses the music for its noise", run = function(t)
     Game.world.music:play("battle")
     Game.inventory:getItemByID("cell_phone"):onWorldUse()

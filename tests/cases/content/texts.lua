@@ -3,7 +3,7 @@ local builtin = dofile("tests/builtin.lua")
 
 -- Width in pixels, and lines.
 local name, effect, description, shop, ability, reaction = {196, 1}, {138, 3}, {604, 2}, {180, 6}, {170, 1}, {2 * 208, 1}
-local title = {330, 3}
+local equipment_name, spell_name, title, above_preview = {166, 1}, {182, 1}, {252, 3}, {180, 3}
 
 local function check(misfits, text, box)
   if not text then return end
@@ -24,10 +24,10 @@ return {
       Game:setFlag("shadow_crystals", 12)
       for _, id in ipairs(builtin.items()) do
         local item = Registry.createItem(id)
-        check(misfits, item:getWorldMenuName(), name)
+        check(misfits, item:getName(), item.icon and equipment_name or name)
         check(misfits, item:getBattleDescription(), effect)
         check(misfits, item:getDescription(), description)
-        check(misfits, item:getShopDescription(), shop)
+        check(misfits, item:getShopDescription(), item.type == "item" and shop or above_preview)
         check(misfits, item:getBonusName(), ability)
         for _, user in ipairs(builtin.members) do
           for _, reactor in ipairs(builtin.members) do check(misfits, item:getReaction(user, reactor), reaction) end
@@ -37,13 +37,19 @@ return {
       end
       for id in pairs(Registry.spells) do
         local spell = Registry.createSpell(id)
-        check(misfits, spell:getName(), name)
+        check(misfits, spell:getName(), spell_name)
         check(misfits, spell:getBattleDescription(), {effect[1], 2})
         check(misfits, spell:getDescription(), description)
       end
-      for _, id in ipairs(builtin.members) do check(misfits, Game:getPartyMember(id):getTitle(), title) end
+      for _, id in ipairs(builtin.members) do
+        local member = Game:getPartyMember(id)
+        for _, weapon in ipairs({"wood_blade", "ragger", "daintyscarf", "thornring"}) do
+          member:setWeapon(weapon)
+          check(misfits, member:getTitle(), title)
+          member:setFlag("iceshocks_used", 1)
+        end
+      end
     end
-    for line in pairs(misfits) do print(line) end
     t.eq(Utils.getKeys(misfits), {})
   end},
 }

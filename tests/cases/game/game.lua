@@ -152,11 +152,9 @@ return {
 
   {name = "a shop hides the world and gets the keys; the next one sends it away", run = function(t)
     local function stall(music)
-      local shop = Object()
+      local shop = Shop()
       shop.shop_music, shop.keys = music, spy(shop, "onKeyPressed")
-      function shop:postInit() end
       function shop:onEnter() self.entered = self.stage == Game.stage end
-      function shop:leaveImmediate() self:remove() Game.shop = nil end
       return shop
     end
     local stops, first, second = spy(Game.world.music, "stop"), stall(nil), stall("")

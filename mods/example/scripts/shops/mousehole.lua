@@ -5,8 +5,8 @@ function MouseHole:init()
   super.init(self)
 
   -- In the wide box: on entering, on coming back to the first menu, and on leaving.
-  self.encounter_text = "* Welcome to the Mouse Hole,[wait:5]\nmind your head.[wait:5]\n* What can I find for ya?"
-  self.shop_text = "* Thanks for squeezin' into\nmy little place."
+  self.encounter_text = "* Welcome to the\nMouse Hole![wait:5]\n* What can I dig out\nfor ya?"
+  self.shop_text = "* Thanks for squeezin'\ninto my little\nplace."
   self.leaving_text = "* Come back any time!"
 
   -- In the narrow box, while the player buys. %s becomes the price.

@@ -25,10 +25,10 @@ constexpr Spacing rows{100, 35};
 constexpr double name_width = 180;
 constexpr double progress_x = 270;
 constexpr double progress_width = 54;
-constexpr double recruited_width = 68;
 constexpr Point card{348, 76};  // the picture box, with the card's lines below it
 constexpr Spacing card_lines{290, 35};
 constexpr Spacing hint_lines{380, 35};
+constexpr double hint_button_x = 17;  // its middle
 constexpr double hint_indent = 42;
 
 // the details
@@ -39,17 +39,21 @@ constexpr double name_y = 68;
 constexpr double description_y = 116;
 constexpr double description_leading = 4;
 constexpr Spacing fact_rows{256, 40};
-constexpr double fact_value_x = 146;
+constexpr double fact_value_x = 144;
 constexpr double long_label = 60;
 constexpr double long_label_width = 80;
 constexpr double fact_width = 290;
-constexpr double stats_x = 448;
-constexpr double stat_label_width = 92;
+constexpr double stats_x = 444;
+constexpr double stat_label_width = 100;
+constexpr double stat_value_width = 38;
 constexpr double element_width = 270;
 constexpr Point return_line{80, 420};
 
 std::string textOf(const script::Any& value) { return value.as<std::string>(""); }
 bool hasJoined(Recruit& recruit) { return game().hasRecruit(recruit.id.value_or("")); }
+
+// Exactly half: at any other width the font would lose some of its strokes.
+void printNarrow(const std::string& text, double x, double y) { printStretched(text, x, y, widthOf(text) / 2); }
 
 void drawButton(const char* action, double middle_x, double line_y) {
   constexpr double line_middle = 17;
@@ -59,7 +63,7 @@ void drawButton(const char* action, double middle_x, double line_y) {
 
 void drawHint(const char* action, const std::string& text, double y) {
   if (!Input->usingGamepad()) return printSqueezed(Input->getText(action) + ": " + text, card.x, y, right - card.x);
-  drawButton(action, card.x + hint_indent / 2 - 4, y);
+  drawButton(action, card.x + hint_button_x, y);
   print(text, card.x + hint_indent, y);
 }
 
@@ -78,7 +82,7 @@ void drawFact(int row, const std::string& label, const std::string& value) {
 
 void drawStat(int row, const std::string& label, const script::Any& value) {
   printSqueezed(label, stats_x, fact_rows.at(row), stat_label_width);
-  printRight(textOf(value), right, fact_rows.at(row), right - stats_x - stat_label_width);
+  printRight(textOf(value), right, fact_rows.at(row), stat_value_width);
 }
 
 }  // namespace recruit_menu
@@ -201,7 +205,7 @@ void RecruitMenu::drawList() {
   Draw->setColor();
   print("Recruits", title);
   Draw->setColor(green);
-  printSqueezed("PROGRESS", progress_x, title.y, recruited_width);
+  printNarrow("PROGRESS", progress_x, title.y);
 
   const int first = getFirstSelectedInPage();
   for (int position = first; position <= getLastSelectedInPage(); ++position) {
@@ -211,7 +215,7 @@ void RecruitMenu::drawList() {
     printSqueezed(recruit.getName().value_or(""), title.x, top, name_width);
     if (hasJoined(recruit)) {
       Draw->setColor(green);
-      printSqueezed("Recruited!", progress_x, top, recruited_width);
+      printNarrow("Recruited!", progress_x, top);
     } else {
       const std::string progress = textOf(recruit.getRecruited()) + " / " + textOf(recruit.getRecruitAmount());
       usePalette("world_light_gray");

@@ -29,10 +29,12 @@ constexpr double file_width = 492;
 constexpr Spacing file_rows{138, 84};
 constexpr double file_margin = 14;
 constexpr double heart_room = 28;
-constexpr double notice_y = 20;  // of a row that has a single line
-constexpr double divider_y = 78;
-constexpr double divider_height = 4;
-constexpr double return_y = 394;
+constexpr double preview_y = 6;
+constexpr double notice_y = 22;  // of a row that has a single line
+constexpr double divider_y = 80;
+constexpr double divider_overhang = 4;  // to meet the frame
+constexpr double divider_rows = 4;
+constexpr double return_y = 398;
 
 constexpr Rect question_box{62, 132, 516, 216};
 constexpr double question_y = 120;
@@ -50,6 +52,12 @@ void drawPreview(const SaveRecord& file, double left, double right, double centr
   printCentred(file.name().value_or(""), centre, top);
   printRight(save_slots::shortTime(file.playtime()), right, top);
   printCentred(file.room_name().value_or(""), centre, top + line_height, file_width - 2 * file_margin);
+}
+
+// Only the line of a frame's top edge: the margin below it would cut into the frame's sides.
+void drawDivider(Texture& edge, double top) {
+  const double stretch = (file_width + 2 * divider_overhang) / edge.getWidth();
+  Draw->drawPart(&edge, header_file.x - divider_overhang, top, 0, 0, edge.getWidth(), divider_rows, 0, stretch, 2);
 }
 
 UIBox* addBox(Object& to, Rect inside) {
@@ -119,9 +127,8 @@ void SaveMenu::drawSlots() {
 
   for (int slot = 1; slot <= slot_count; ++slot) {
     drawSaveFile(slot, saves[slot], header_file.x, file_rows.at(slot), slot == selected_y);
-    if (divider_sprite)
-      Draw->draw(divider_sprite, header_file.x, file_rows.at(slot) + divider_y - divider_height, 0,
-                 file_width / divider_sprite->getWidth(), 2);
+    const bool frame_follows = state == State::SAVED && slot == slot_count;
+    if (divider_sprite && !frame_follows) drawDivider(*divider_sprite, file_rows.at(slot) + divider_y);
   }
   if (state != State::SAVED) drawAnswer("Return", {middle - widthOf("Return") / 2, return_y}, selected_y == return_row);
 }
@@ -143,8 +150,8 @@ void SaveMenu::drawSaveFile_(int index, File data, double left, double top, bool
     if (selected) drawHeart(std::floor(centre - widthOf(notice) / 2) + heart.x, top + notice_y + heart.y);
   } else {
     const double indent = file_margin + (header || saved_file ? 0 : heart_room);
-    drawPreview(*data, left + indent, left + file_width - file_margin, centre, top + 4);
-    if (selected && !header) drawHeart(left + indent + heart.x, top + 4 + heart.y);
+    drawPreview(*data, left + indent, left + file_width - file_margin, centre, top + preview_y);
+    if (selected && !header) drawHeart(left + indent + heart.x, top + preview_y + heart.y);
   }
   Draw->setColor();
 }

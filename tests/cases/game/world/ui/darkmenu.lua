@@ -90,6 +90,16 @@ return {
     menus.tap(t, "cancel")
     t.eq({answers, menu.state, menu.box, page.state, menus.marks()}, {{"pellam", 3, false}, "ITEMMENU", page, "MENU", "---"})
   end},
+  {name = "the manual's page works as it stands there", run = function(t)
+    local manual <close> = assert(io.open("docs/menus.md"))
+    assert(load(manual:read("a"):match("```lua\n(.-)```")))()
+    Game.party[2]:setHealth(1)
+    menus.open(t)
+    menus.tap(t, "left confirm confirm right confirm")
+    t.picture("manual")
+    menus.tap(t, "cancel cancel")
+    t.eq({Game.party[2]:getHealth(), Game.world.menu}, {11})
+  end},
   {name = "a developer's window holds the keys", run = function(t)
     local page, menu = menus.open(t, "equip")
     OVERLAY_OPEN = true

@@ -40,8 +40,9 @@ return {
     menus.tap(t, "down confirm")
     t.eq({menu.state, Game.save_id, Game.quick_save}, {"SAVED", 3})
 
+    Game:setFlag("mistake", print)
     for _, class in ipairs({SimpleSaveMenu, LightSaveMenu}) do
-      menu = open(class(2))
+      menu = open(class(1))
       menus.tap(t, "confirm")
       t.eq({menu.state, Game.save_id, menus.printed(t)["Could not save."] ~= nil}, {"MAIN", 3, true})
     end

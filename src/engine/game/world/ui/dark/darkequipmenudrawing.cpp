@@ -23,11 +23,13 @@ constexpr Spacing slot_rows{6, 30};
 constexpr double slot_heart_x = 226;
 constexpr double worn_x = 261;
 constexpr double worn_name_indent = 22;
+constexpr double worn_name_width = 208;
 constexpr double heart_drop = 4;  // below the icon of its row
 
 constexpr double row_height = 27;  // of the list, the stats and the abilities
 constexpr Point list{282, 124};
 constexpr double list_indent = 20;  // of the names; the heart stands as far to the left
+constexpr double list_name_width = 166;
 constexpr double arrows_x = list.x + 187;
 constexpr double upper_arrow_y = list.y + 14;
 constexpr double lower_arrow_y = list.y + 149;
@@ -39,6 +41,7 @@ constexpr double marks_height = 110;
 
 constexpr Spacing ability_rows{205, row_height};
 constexpr double ability_indent = 26;
+constexpr double ability_width = 218;
 constexpr double ability_icon_y = 2;
 constexpr double previewed_ability_icon_y = -6;
 
@@ -52,8 +55,8 @@ void DarkEquipMenu::draw_() {
   useFont();
   usePalette("world_border");
   for (const Rect separator : separators) fill(separator);
-  drawCaption("char", char_caption);
-  drawCaption("equipped", equipped_caption);
+  drawFrameCaption("char", char_caption);
+  drawFrameCaption("equipped", equipped_caption);
   drawCaption("stats", stats_caption);
   drawCaption(selected_slot == weapon_slot ? "weapons" : "armors", list_caption);
   drawChar();
@@ -86,10 +89,11 @@ void DarkEquipMenu::drawEquipped_() {
 }
 
 void DarkEquipMenu::drawEquippedItem_(int slot, double left, double top) {
+  using namespace equip_page;
   Item* item = worn(slot);
   Draw->setColor(item ? Color() : palette("world_dark_gray"));
   if (item) drawDoubled(item->icon, left, top);
-  print(item ? item->getName() : "(无)", left + equip_page::worn_name_indent, top - icon_drop);
+  printSqueezed(item ? item->getName() : "(无)", left + worn_name_indent, top - icon_drop, worn_name_width);
 }
 
 // --- the list
@@ -102,7 +106,8 @@ void DarkEquipMenu::drawItems_() {
     Item* item = game().inventory->getItem(getCurrentItemType(), position);
     Draw->setColor(!item ? dark_gray : canEquip(item) ? Color() : gray);
     if (item) drawDoubled(item->icon, list.x, rowY(position));
-    print(item ? item->getName() : "---------", list.x + list_indent, rowY(position) - icon_drop);
+    printSqueezed(item ? item->getName() : "---------", list.x + list_indent, rowY(position) - icon_drop,
+                  list_name_width);
   }
   if (state != State::ITEMS) return;
 
@@ -173,5 +178,5 @@ void DarkEquipMenu::drawAbilityPreview_(int slot, double left, double top, Abili
     Draw->setColor();
   else
     Draw->setColor(dark_gray);
-  print(name.value_or("(无能力。)"), left + ability_indent, top - icon_drop);
+  printSqueezed(name.value_or("(无能力。)"), left + ability_indent, top - icon_drop, ability_width);
 }

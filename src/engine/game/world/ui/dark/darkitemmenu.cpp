@@ -22,6 +22,7 @@ constexpr int column_count = 2;
 constexpr Spacing columns{54, 210};
 constexpr Spacing rows{40, 30};
 constexpr Point list_heart{-26, 10};  // from its name
+constexpr double name_width = 180;
 constexpr double shadow = 2;
 
 constexpr int columnOf(int position) { return (position - 1) % column_count + 1; }
@@ -200,9 +201,9 @@ void DarkItemMenu::drawList() {
     const std::string name = item->getWorldMenuName();
     const Point place{columns.at(columnOf(position)), rows.at(rowOf(position))};
     usePalette("world_text_shadow");
-    print(name, place.x + shadow, place.y + shadow);
+    printSqueezed(name, place.x + shadow, place.y + shadow, name_width);
     usePalette(state == State::MENU ? "world_gray" : isUsableInWorld(*item) ? "world_text" : "world_text_unusable");
-    print(name, place);
+    printSqueezed(name, place.x, place.y, name_width);
   }
 }
 

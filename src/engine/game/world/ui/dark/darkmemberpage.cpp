@@ -34,6 +34,16 @@ void DarkMemberPage::drawCaption(const char* name, Point place) {
   drawDoubled(caption_sprites[name], place.x, place.y);
 }
 
+void DarkMemberPage::drawFrameCaption(const char* name, Point place) {
+  constexpr Point margin{8, 2};
+  Texture* picture = caption_sprites[name];
+  if (!picture) return;
+  usePalette("world_fill");
+  fill({place.x - margin.x, place.y - margin.y, 2 * (picture->getWidth() + margin.x),
+        2 * (picture->getHeight() + margin.y)});
+  drawCaption(name, place);
+}
+
 void DarkMemberPage::drawStatLabel(const StatRow& row, double top) {
   drawDoubled(stat_icons[row.stat], stat_icon_x, top + icon_drop);
   print(row.label, stat_label_x, top);

@@ -36,5 +36,6 @@ class DarkMemberPage : public DarkPage {
   void beginMemberPage(std::initializer_list<const char*> captions);
   PartyMember& member();  // the chosen one
   void drawCaption(const char* name, platform::Point place);
+  void drawFrameCaption(const char* name, platform::Point place);  // in a gap that it makes in the frame
   void drawStatLabel(const StatRow& row, double top);
 };

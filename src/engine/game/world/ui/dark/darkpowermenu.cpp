@@ -12,7 +12,7 @@ using namespace menus;
 
 namespace power_page {
 
-constexpr Rect crossbar[] = {{-24, 104, 58, 6}, {130, 104, 190, 6}, {398, 104, 105, 6}};  // with gaps for captions
+constexpr Rect crossbar[] = {{-24, 104, 58, 6}, {130, 104, 180, 6}, {408, 104, 95, 6}};  // with gaps for captions
 constexpr Rect upright{212, 104, 6, 197};
 constexpr double old_upright_lack = 4;
 constexpr Point char_caption{36, -26};
@@ -27,7 +27,8 @@ constexpr int own_stat_rows = 3;  // which members draw themselves
 
 constexpr double first_spell_y = 128;
 constexpr double cost_x = 252;
-constexpr double name_indent = 56;
+constexpr double cost_width = 56;
+constexpr double name_indent = 64;
 constexpr double names_right = 490;
 constexpr double tp_caption_y = 117;
 constexpr Point heart{-22, 9};       // from the cost
@@ -144,7 +145,7 @@ void DarkPowerMenu::draw_() {
   usePalette("world_border");
   for (const Rect part : crossbar) fill(part);
   fill({upright.x, upright.y, upright.width, upright.height - (isOldLook() ? old_upright_lack : 0)});
-  drawCaption("char", char_caption);
+  drawFrameCaption("char", char_caption);
   drawCaption("stats", stats_caption);
   drawCaption("spells", spells_caption);
   drawChar();
@@ -198,7 +199,7 @@ void DarkPowerMenu::drawSpells_() {
   for (int64_t position = window.first; position <= window.last(); ++position) {
     Spell& spell = *spells[position - 1];
     Draw->setColor(canCast(spell) ? Color() : gray);
-    printSqueezed(utils::numberText(spell.getTPCost(&member())) + "%", left, rowY(position), name_indent - 4);
+    printSqueezed(utils::numberText(spell.getTPCost(&member())) + "%", left, rowY(position), cost_width);
     printSqueezed(spell.getName(), left + name_indent, rowY(position), name_width);
   }
 
