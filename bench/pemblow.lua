@@ -1,26 +1,17 @@
 -- What a tick costs in Pemblow's heaviest scenes, with every pixel filled: build/cases bench/pemblow.lua
--- Times are the processor's, the driver's share included. A tick has 33.3 ms.
+-- Times are the processor's, the software driver's share included.
 local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
-
-local function share(times, part) return times[math.ceil(#times * part)] end
+local aims = dofile("bench/common/aims.lua")
 
 local function measure(t, name, ticks)
-  local updates, wholes = {}, {}
-  Utils.hook(Game, "update", function(update, ...)
-    local began = os.clock()
-    update(...)
-    table.insert(updates, (os.clock() - began) * 1000)
-  end)
-  for i = 1, ticks do
+  local function tick()
     for _, member in ipairs(Game.party) do member.health = member:getStat("health") end
-    local began = os.clock()
     t.ticks()
-    wholes[i] = (os.clock() - began) * 1000
   end
-  table.sort(updates)
-  table.sort(wholes)
-  print(("%-13s update %.2f ms (95 %%: %.2f), whole tick %.1f ms (95 %%: %.1f)"):format(
-    name, share(updates, 0.5), share(updates, 0.95), share(wholes, 0.5), share(wholes, 0.95)))
+  local whole
+  local update = aims.timeState({ticks = function() whole = aims.time(tick, ticks) end}, ticks)
+  aims.report("Pemblow, " .. name .. ": update", update, 0.1)
+  aims.report("Pemblow, " .. name .. ": whole tick", whole, 1)
 end
 
 local function enter(t, map)

@@ -41,7 +41,7 @@ local TEXTS = {
 }
 
 -- Her place is at the very edge of the screen, behind the camera: her picture leans in far enough to look over it.
-local IN_SIGHT = {-12, -12}
+local IN_SIGHT = {-6, -13}
 
 local X_ACTIONS = {
   {"pellam", "曝光"},

@@ -68,7 +68,7 @@ function Birds:sendFlock(side)
   leader.birds = {}
   for i, place in ipairs(FLOCK) do
     local bird = self:spawnBullet("orvessa/bird", x + place.offset * side, 0)
-    bird.movement = follow
+    bird.movement, bird.flip_x = follow, true  -- it is drawn looking left, its leader right
     leader.timer:tween(place.time, bird, {x = bird.x, y = y - 9}, "out-sine")
     leader.birds[i] = bird
   end

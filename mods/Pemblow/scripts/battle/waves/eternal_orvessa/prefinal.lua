@@ -10,6 +10,7 @@ end
 function Calm:onStart()
   Assets.playSound("chirp")
   local bird = self:spawnBullet("orvessa/bird", 0, 96)
+  bird.flip_x = true
   function bird:movement() end
   Utils.merge(bird.physics, {direction = 0, speed_x = 4, speed_y = -1, friction = -0.32})
 end
