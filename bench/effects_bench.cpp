@@ -1,7 +1,7 @@
 // Draw effects: objects of 60 x 100 pixels that stand on the screen, drawn through none and through several effects.
 // The engine's effects go through the part of the canvas that holds the object; "own", a mod's shader that may draw
-// anywhere, through all of it; "near" is the same with `#pragma reach`. Times are those of all processors, the driver's threads
-// included; "ticks" is their share of a tick at 30 a second.
+// anywhere, through all of it; "near" is the same with `#pragma reach`. Times are those of all processors, the driver's
+// threads included; "ticks" is their share of a tick at 30 a second.
 #include <benchmark/benchmark.h>
 
 #include <memory>
