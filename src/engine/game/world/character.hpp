@@ -24,7 +24,7 @@ class Character : public Resident {
 
   FIELD(Ref<Actor>, actor){this};
   FIELD(Ref<ActorSprite>, sprite){this};
-  FIELD(Text, party);              // the id of the member that it stands for
+  FIELD(Text, party);  // the id of the member that it stands for
   FIELD(bool, is_player) = false;
   FIELD(bool, is_follower) = false;
 

@@ -12,7 +12,7 @@ class Event : public Resident {
   SCRIPT_MEMBERS(Event)
 
  public:
-  FIELD(bool, solid) = false;  // it blocks characters, and is then not tested for contact
+  FIELD(bool, solid) = false;          // it blocks characters, and is then not tested for contact
   FIELD(Held<MapObject>, data){this};  // the editor's record, given by the map's loader
   FIELD(Ref<Sprite>, sprite){this};
   FIELD(Ref<Collider>, _default_collider){this};  // the box that it began with: setSprite replaces only this one

@@ -104,7 +104,7 @@ class World : public Object {
   // To a track, {track, volume, pitch}, or silence. With fade_out, another track only fades away and none begins.
   METHOD(transitionMusic) void transitionMusic_(Any next = {}, bool fade_out = false);
   METHOD(parseLayer) double parseLayer_(Any layer = {});  // the map's object layer, where it names none
-  METHOD(getEvent) Object* getEvent_(Any id);                 // these two ask the map
+  METHOD(getEvent) Object* getEvent_(Any id);             // these two ask the map
   METHOD(getEvents) Array<Object*> getEvents_(std::optional<std::string> name = {});
 
   // --- who is on the map (worldcharacters.cpp)
