@@ -1,4 +1,6 @@
 -- What the reflows of a tick cost: 200 items, four levels deep. Play it with build/cases bench/toolkit.lua
+local aims = dofile("bench/common/aims.lua")
+
 local function nest(levels)
   local box = Component(FitSizing())
   box:setLayout(levels % 2 == 0 and HorizontalLayout({gap = 2}) or VerticalLayout({gap = 2}))
@@ -6,20 +8,8 @@ local function nest(levels)
   return box
 end
 
-local function medianUpdate(stage)
-  local times = {}
-  for i = 1, 301 do
-    local began = os.clock()
-    stage:update()
-    times[i] = (os.clock() - began) * 1000
-  end
-  table.sort(times)
-  return times[151]
-end
-
 return {{name = "200 items", run = function()
   local stage = Stage()
   stage:addChild(nest(3))
-  local time = medianUpdate(stage)
-  print(("200 items in three boxes each: update %.2f ms, %.3f of a tick"):format(time, time * 30 / 1000))
+  aims.report("200 nested menu items reflow, in ticks", aims.time(function() stage:update() end, 301), 1 / 30)
 end}}
