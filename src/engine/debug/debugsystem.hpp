@@ -205,7 +205,7 @@ class DebugSystem : public Object {
   void registerFrameRates();
   void registerSpeeds();
   void registerGameOptions();
-  void registerList(const std::string& id, const std::string& title, const Function& fill);
+  void registerList(const std::string& id, const std::string& title, const Function& fill, MenuType type = MenuType::search);
   void registerJump(const std::string& menu, const std::string& name, const char* description, const Function& jump);
   void listItems();
   void listMaps();

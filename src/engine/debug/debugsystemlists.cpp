@@ -82,9 +82,9 @@ std::vector<std::string> borderFolders() {
 }  // namespace
 
 void DebugSystem::registerSubMenus_() {
-  registerEngineOptions();
-  registerFrameRates();
-  registerSpeeds();
+  registerList("engine_options", "Engine Options", closure([this] { registerEngineOptions(); }), MenuType::menu);
+  registerList("engine_option_fps", "Target FPS", closure([this] { registerFrameRates(); }), MenuType::menu);
+  registerList("fast_forward", "Fast Forward", closure([this] { registerSpeeds(); }), MenuType::menu);
   registerList("give_item", "Give Item", closure([this] { listItems(); }));
   registerList("select_map", "Select Map", closure([this] { listMaps(); }));
   registerList("encounter_select", "Encounter Select", closure([this] { listEncounters(); }));
@@ -99,14 +99,14 @@ void DebugSystem::registerSubMenus_() {
 
 // Every load of a save refreshes the menus, and hardly anybody opens them: so a list is filled when its `options` are
 // first read, by whomever.
-void DebugSystem::registerList(const std::string& id, const std::string& title, const Function& fill) {
+void DebugSystem::registerList(const std::string& id, const std::string& title, const Function& fill, MenuType type) {
   const auto read = [](Function fill, Menu menu, Any key) -> Any {
     if (key != "options") return {};
     menu.options({});
     fill();
     return menu.options();
   };
-  registerMenu(id, title, MenuType::search);
+  registerMenu(id, title, type);
   const Menu menu = menuNamed(id);
   if (!menu.options().empty()) return fill.call();  // a mod's registerMenu has put something there
   menu.set("options", nullptr);

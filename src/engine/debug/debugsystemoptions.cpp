@@ -104,7 +104,6 @@ void DebugSystem::registerGameOptions() {
 
 void DebugSystem::registerEngineOptions() {
   const std::string menu = "engine_options";
-  registerMenu(menu, "Engine Options");
   registerConfigOption(menu, "Show FPS", "Toggle the FPS display.", "showFPS");
   registerOption(menu, "Target FPS", closure([] { return describeFrameRate(); }), entering("engine_option_fps", 1));
   registerConfigOption(menu, "VSync", "Toggle Vsync.", "vSync", closure([] { Vantora->resetWindow(); }));
@@ -125,7 +124,6 @@ void DebugSystem::registerFrameRates() {
     };
     ask("Enter FPS", "Enter the target FPS youd like.", closure(take));
   };
-  registerMenu(menu, "Target FPS");
   registerOption(menu, "Unlimited", "Set the target FPS to unlimited.", closure(choose, 0));
   for (const double rate : offered_frame_rates)
     registerOption(menu, rate, "Set the target FPS to " + utils::numberText(rate) + ".", closure(choose, rate));
@@ -135,7 +133,6 @@ void DebugSystem::registerFrameRates() {
 
 void DebugSystem::registerSpeeds() {
   const std::string menu = "fast_forward";
-  registerMenu(menu, "Fast Forward");
   registerOption(menu, "[Toggle]", closure([this] { return appendBool("Speed up the engine.", *FAST_FORWARD); }),
                  closure([] { FAST_FORWARD = !FAST_FORWARD; }));
   for (const double speed : offered_speeds) {

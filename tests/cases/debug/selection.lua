@@ -92,7 +92,7 @@ return debugging.cases({
 
   {name = "a dropped chaser waits, then glides back to its path", run = function(t, tools)
     Game.world.map.paths.line = {shape = "line", points = {{x = 40, y = 100}, {x = 160, y = 100}}, length = 120, closed = false}
-    local chaser = Game.world:spawnObject(ChaserEnemy("pellam", 0, 0, {path = "line"}))
+    local chaser = Game.world:spawnObject(ChaserEnemy("pellam", 0, 0, {path = "line", speed = 1}))
     tools:openSelection()
     t.ticks(20)
     drag(t, chaser.x, 80, chaser.x, 380)
