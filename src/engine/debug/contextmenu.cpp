@@ -18,7 +18,8 @@ void ContextMenu::close_() {
 
 void ContextMenu::update_() {
   BASE(DebugPopup, update)();
-  if (DebugSystem* tools = debugSystem(); !parent && tools && tools->last_context == this) tools->last_context = nullptr;
+  if (DebugSystem* tools = debugSystem(); !parent && tools && tools->last_context == this)
+    tools->last_context = nullptr;
 }
 
 // --- size and place

@@ -198,9 +198,7 @@ DebugSystem::Frame DebugSystem::frame() const {
 void DebugSystem::draw_() {
   if (state != State::IDLE || menu_anim_timer < 1) {
     const Frame now = frame();
-    const auto contents = [&] {
-      printShadow(drawView(now), 0, debuglook::header_y, Color(), "center", *SCREEN_WIDTH);
-    };
+    const auto contents = [&] { printShadow(drawView(now), 0, debuglook::header_y, Color(), "center", *SCREEN_WIDTH); };
     debuglook::drawAsOne(contents, now.opacity);
   } else {
     hover_alpha = 0;

@@ -65,7 +65,7 @@ class DebugSystem : public Object {
 
   ENUM(MenuType, menu, search)  // the second has a field that filters its options, and sorts them
   struct Option : Table {
-    KEY(Any, name)         // this and the next may be functions, which are asked each time
+    KEY(Any, name)  // this and the next may be functions, which are asked each time
     KEY(Any, description)
     KEY(Function, func)
     KEY(Function, visible_func)  // whether it is listed now
@@ -205,7 +205,8 @@ class DebugSystem : public Object {
   void registerFrameRates();
   void registerSpeeds();
   void registerGameOptions();
-  void registerList(const std::string& id, const std::string& title, const Function& fill, MenuType type = MenuType::search);
+  void registerList(const std::string& id, const std::string& title, const Function& fill,
+                    MenuType type = MenuType::search);
   void registerJump(const std::string& menu, const std::string& name, const char* description, const Function& jump);
   void listItems();
   void listMaps();

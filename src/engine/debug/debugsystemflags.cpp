@@ -142,7 +142,8 @@ void DebugSystem::drawFlags(const Frame& now) {
     printSqueezed(utils::show(game().getFlag(name)), value_x, top, value_width);
   }
   Draw->popScissor();
-  printFooter({current_selecting == 1 ? "Set a filter to customise what flags are shown." : "Press CANCEL to go back."});
+  printFooter(
+      {current_selecting == 1 ? "Set a filter to customise what flags are shown." : "Press CANCEL to go back."});
 }
 
 // --- the filter's page
@@ -202,7 +203,8 @@ std::vector<std::string> DebugSystem::filterHint() const {
   const std::string filters = std::string("Filters to ") + (mode.inverted ? "hide" : "show") + " flags whose names ";
   switch (current_selecting) {
     case type_row:
-      return {temp_flag_type == "any" ? "Shows all flag types." : "Shows only " + temp_flag_type.value_or("") + " flags."};
+      return {temp_flag_type == "any" ? "Shows all flag types."
+                                      : "Shows only " + temp_flag_type.value_or("") + " flags."};
     case query_row:
       return {"A query to filter flags by.", "Set FILTER MODE to change how this value is used."};
     case mode_row:

@@ -166,7 +166,8 @@ void DebugSystem::listCutscenes() {
 void DebugSystem::listLegends() {
   const auto stop = [] {
     if (game().state != GameState::State::LEGEND) return;
-    if (Cutscene* running = game().legend->cutscene.get().object<Cutscene>(); running && !running->ended) running->onEnd();
+    if (Cutscene* running = game().legend->cutscene.get().object<Cutscene>(); running && !running->ended)
+      running->onEnd();
   };
   const auto start = [](std::string id) {
     if (game().state != GameState::State::LEGEND) game().fadeIntoLegend(id);

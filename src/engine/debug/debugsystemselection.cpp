@@ -33,7 +33,8 @@ std::optional<double> areaHit(Object& object, platform::Point point) {
   if (to_screen.a * to_screen.d == to_screen.b * to_screen.c) return {};  // it is scaled down to nothing
   const auto [x, y] = to_screen.unmap(point);
   const platform::Rect area = debuglook::rectangleOf(object);
-  if (x >= area.x && x < area.x + area.width && y >= area.y && y < area.y + area.height) return area.width * area.height;
+  if (x >= area.x && x < area.x + area.width && y >= area.y && y < area.y + area.height)
+    return area.width * area.height;
   return {};
 }
 
@@ -157,7 +158,8 @@ void DebugSystem::openEmptyContext() {
   ContextMenu& menu = *script::make<ContextMenu>("Debug");
   World* world = game().world;
   if (world && world->player)
-    menu.addMenuItem("Teleport", "Teleport the player to\nthe current position.", closure([this] { teleportPlayer(); }));
+    menu.addMenuItem("Teleport", "Teleport the player to\nthe current position.",
+                     closure([this] { teleportPlayer(); }));
   else if (world)
     menu.addMenuItem("Spawn player", "Spawn the player at the\ncurrent position.",
                      closure([this] { spawnPlayerAtCursor(); }));

@@ -111,7 +111,8 @@ void DebugSystem::drawInformation() {
   const double left = margin + (on_left ? -1 : 1) * information_slide * slidOut(selected_alpha);
   double top = information_y;
   for (const std::string& line : lines) {
-    printShadow(line, left, top, Color().withAlpha(selected_alpha), on_left ? "left" : "right", SCREEN_WIDTH - 2 * margin);
+    printShadow(line, left, top, Color().withAlpha(selected_alpha), on_left ? "left" : "right",
+                SCREEN_WIDTH - 2 * margin);
     top += debuglook::row_height;
   }
 }

@@ -13,7 +13,7 @@ class DebugWindow : public DebugPopup {
 
   FIELD(Text, text);  // the message
   FIELD(Text, type);
-  FIELD(Held<Function>, callback){this};     // (line), when it is submitted
+  FIELD(Held<Function>, callback){this};    // (line), when it is submitted
   FIELD(List<std::string>, buttons){this};  // the first one cancels, all others submit
   FIELD(List<std::string>, input_lines){this};
 
