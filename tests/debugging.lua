@@ -1,7 +1,7 @@
--- A developer's hands on the debug system, which outlives the cases.
+-- A developer's hands on the debug system.
 local debugging = {}
 
--- Cases whose `run` gets the debug system too, with fresh menus. It and the engine's switches are put back afterwards.
+-- Cases whose `run` gets the debug system too, with fresh menus. The engine's switches are put back afterwards.
 function debugging.cases(cases)
   for _, case in ipairs(cases) do
     local run = case.run
@@ -10,11 +10,6 @@ function debugging.cases(cases)
       tools:refresh()
       tools.current_selecting = 1
       local fine, problem = pcall(run, t, tools)
-      if tools.window then tools.window:close() end
-      if tools.context then tools.context:close() end
-      tools.copied_object, tools.copied_object_temp = nil, false
-      tools:setState("IDLE")
-      tools.menu_anim_timer = 1
       Utils.merge(Vantora.Config, settings)
       FRAMERATE, FAST_FORWARD, FAST_FORWARD_SPEED, DEBUG_RENDER, NOCLIP = settings.fps, false, 5, false, false
       if not fine then error(problem, 0) end
