@@ -286,7 +286,7 @@ void Graphics::wipe(unsigned buffer, Area& used, bool to_nothing) {
   glClear(buffer);
   if (!to_nothing)
     used = used.with(open);
-  else if (part == used)
+  else if (part == used && !glIsEnabled(GL_RASTERIZER_DISCARD))  // while blind, nothing is cleared either
     used = {};
 }
 
