@@ -119,6 +119,6 @@ return menu.cases({
     menu.hook(Vantora, "quit", function(_, how) result = how end)
     openNamer(t, '"namesCrash": ["AA"], "nameLimit": 1')
     menu.tap(t, "confirm confirm")
-    t.eq({result, MainMenu.stage.timescale}, {"restart", 0})
+    t.eq({result, MainMenu.file_name_screen.file_namer.active}, {"restart", false})
   end},
 })
