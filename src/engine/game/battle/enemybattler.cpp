@@ -281,7 +281,8 @@ namespace {
 Any pickFrom(const Any& list, const EnemyBattler& of, const std::string& field) {
   if (!list) return {};
   if (!list.isTable())
-    script::fail("the " + field + " of the enemy \"" + of.id.value_or(of.name) + "\" must be a list, not " + list.kind());
+    script::fail("the " + field + " of the enemy \"" + of.id.value_or(of.name) + "\" must be a list, not " +
+                 list.kind());
   return utils::call<Any>("pick", list);
 }
 
@@ -301,7 +302,9 @@ Any EnemyBattler::getEncounterText_() {
   return pickFrom(text, *this, "text");
 }
 
-Any EnemyBattler::getEnemyDialogue_() { return dialogue_override ? useUp(dialogue_override) : pickFrom(dialogue, *this, "dialogue"); }
+Any EnemyBattler::getEnemyDialogue_() {
+  return dialogue_override ? useUp(dialogue_override) : pickFrom(dialogue, *this, "dialogue");
+}
 
 Any EnemyBattler::getTarget_() { return game().battle->randomTarget(); }
 
