@@ -200,7 +200,7 @@ def falling(person, plain, name):
         return [shining(draw(but(plain, bangs=True, cheek=None), STAND), i) for i in range(4)]
     if name == 'white':
         return [recoloured(pic, 'white', (3, 3, 3, 3)) for pic in falling(person, plain, 'dark')]
-    return drawn_as(person, FALLING[name])
+    return drawn_as(plain if name in ('run', 'forward', 'turn') else person, FALLING[name])
 
 
 FALLS = dict(tolan=(TOLAN, TOLAN_LIGHT), marvi=(MARVI, MARVI_LIGHT))

@@ -6,6 +6,7 @@
 -- time that it may take, and `blind`: everything is drawn, but no pixel is filled, which is many times faster.
 local default_minutes = 3
 local work_per_minute = 20  -- seconds of the processor
+local seed = tonumber(os.getenv("CASES_SEED")) or 1  -- every case draws the same numbers in every run
 local pictures = os.getenv("CASES_PICTURES")  -- the folder for t.picture
 
 local waiting, current = {}, nil
@@ -311,6 +312,8 @@ local function begin(case)
     while Vantora.getState() == Vantora.States.Loading do yieldToLoader() end
     enterMod(case.mod == nil and own_mod or case.mod)
     case.own_mod = case.mod == nil and Mod
+    Random.seed(seed)
+    math.randomseed(seed)
     case.tables = case.own_mod and snapshotOwnMod()
     case.globals = snapshot(_G)
     local enterState = states[case.state or "none"] or error("there is no state " .. describe(case.state), 0)
