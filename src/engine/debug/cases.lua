@@ -280,6 +280,8 @@ local function finish(problem)
   local case = current
   current = nil
   debug.sethook(case.routine)
+  local left, hindrance = pcall(Vantora.setState, {})
+  if not left then Cases.dropState() end  -- or every later case would fail to leave it
   local fine, trouble = pcall(function()
     Cases.eraseSaves()
     Input.clear(nil, true)
@@ -287,15 +289,16 @@ local function finish(problem)
     Input.active_gamepad, Input.connected_gamepad = nil, nil
     if TextInput.active then TextInput.endInput() end
     local keep = Mod and Mod == case.own_mod
-    if keep then Vantora.setState({}) else leaveMod() end
+    if not keep then leaveMod() end
     if case.globals then restore(_G, keep and case.globals or globals_without_mod) end
     for holder, fields in pairs(keep and case.tables or {}) do restore(holder, fields) end
+    Music.clear()
     Vantora.resetGame()
     if not keep then Mod = nil end
     Vantora.clearModHooks()
     Vantora.clearModSubclasses()
   end)
-  problem = problem or not fine and trouble
+  problem = problem or not left and hindrance or not fine and trouble
   if not problem then
     passed = passed + 1
     return
