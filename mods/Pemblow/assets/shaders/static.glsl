@@ -1,4 +1,5 @@
 // Whatever is bright in the picture flickers in greys, like a screen without a signal. Black stays black.
+#pragma reach 0
 uniform float iTime;
 
 vec4 pixel(vec2 uv, vec4 color) {

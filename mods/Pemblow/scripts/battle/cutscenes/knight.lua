@@ -1,6 +1,6 @@
 -- Tolan leaps and cuts through the SPARE button. The screen goes white, then black, and then all is as it was.
 
-local function afterimage(battler) return battler:addChild(AfterImage(battler, 0.5)) end
+local function afterimage(battler) return battler:addChild(AfterImage(battler:getActiveSprite(), 0.5)) end
 
 local function shatter(button)
   for _, left in ipairs({0, 15}) do

@@ -71,6 +71,7 @@ return {
 
   ending = function(cutscene, selkira)
     local battle = Game.battle
+    cutscene:closeText()  -- of a SPARE: reading it would let the turn go on
     battle.music:stop()
     for _, battler in ipairs(battle.party) do battler:setAnimation("battle/idle") end
     cutscene:wait(1.25)

@@ -16,8 +16,11 @@ end
 
 function Selkira:initTransport()
   local timer = Game.battle:addChild(Timer())
-  for i, battler in ipairs(Game.battle.party) do BalloonRig.member(battler, battler.chara.id, timer, i) end
-  for i, enemy in ipairs(self.queued_enemy_spawns) do enemy.parts = BalloonRig.enemy(enemy, enemy.id, timer, i) end
+  for i, battler in ipairs(Game.battle.party) do
+    BalloonRig.member(battler, battler.chara.id, timer, i)
+    battler:setLayer(battler.layer - i)  -- a balloon doesn't hide whoever flies above it
+  end
+  for i, enemy in ipairs(Game.battle.enemies) do enemy.parts = BalloonRig.enemy(enemy, enemy.id, timer, i) end
 end
 
 -- The second one flies a little ahead, out of the way of the others' balloons.

@@ -1,7 +1,7 @@
 -- Like the engine's "script", but it fires once in every visit of its map, whatever `once` says.
 local LongScript, super = Class(Script)
 
-function LongScript:init(data) super.init(self, data.x, data.y, data, data.properties) end
+function LongScript:init(data) super.init(self, data.x, data.y, {data.width, data.height, data.polygon}, data.properties) end
 
 function LongScript:onEnter(character)
   if not character.is_player or (self.cutscene and self.world:hasCutscene()) then return end

@@ -31,7 +31,7 @@ return function(cutscene)
   cutscene:wait(2)
   Game.world.music = Music("selkira")
 
-  local aside = {sus = {"Is that a BATH?", "right", "bottom", "suspicious", "marvi"}}
+  local aside = {sus = {"A BATH?", "right", "bottom", "suspicious", "marvi"}}
   recite(cutscene, selkira, {
     {"happy", "hiii!! omg, new followers!" .. (marvi and "[react:sus]" or ""), {reactions = aside}},
     {"uwu", "u came all the way up here just to see my pony~"},
