@@ -90,12 +90,12 @@ local rows = {
   {name = "sewer", map = "sewer_1", spawn = {620, 240}, run = function(t) t.ok(isPlaying("deep waters"), "its music") end},
 
   {name = "pipes", map = "curly machine", spawn = {320, 240}, run = function(t)
-    local most = 0
-    for _ = 1, 30 * 9 do
+    local before, most = count(Sprite), 0
+    for _ = 1, 30 * 5 do
       t.ticks()
       most = math.max(most, count(Sprite))
     end
-    t.ok(most > count(Sprite) - 1 and most < 100, "smoke comes and goes")
+    t.ok(Utils.between(most - before, 8, 49), "smoke comes and goes")
   end},
 
   {name = "waves", map = "hearthgrove_test", spawn = {480, 480}, run = function(t)
@@ -154,9 +154,10 @@ local rows = {
     Game.world:startCutscene("shadowmen_scream", curly)
     t.ticks(5)
     t.eq({curly.sprite.sprite, isSceneOver()}, {looks, true}, "who can't scream stays as he is")
-    curly.actor.animations.scream = {"laugh", 0.1, true}
-    Game.world:startCutscene("shadowmen_scream", curly)
-    t.eq(curly.sprite.sprite, "laugh")
+    local shadowman = Game.world:spawnNPC("shadowmen", 200, 280, {cutscene = "shadowmen_scream"})
+    shadowman:onInteract(Game.world.player, "left")
+    t.ticks(5)
+    t.eq(shadowman.sprite.sprite, shadowman.actor.animations.scream[1])
   end},
 
   {name = "sky", map = "selkira battle", party = {"tolan", "marvi"}, pages = 9, run = function(t)
@@ -232,6 +233,7 @@ local rows = {
     Game.world.player:setPosition(1040, 790)
     t.press("right")
     t.waitFor(function() return pemblow.isOn("screenmeadows_4") end, "the next room")
+    t.release("right")
     t.ticks(45)
   end},
 
@@ -328,6 +330,7 @@ local rows = {
     t.healed, Game.party[1].health = false, 1
     t.press("right")
     t.ticks(40)
+    t.release("right")
     t.eq({Game.gameover ~= nil, isPlaying("rookie mistake")}, {true, false}, "the border hurts, and the music stops")
   end},
 
@@ -346,10 +349,22 @@ local rows = {
     t.ok(Utils.between(lowest, 70, 110), "nothing of the bill gets past the cutter")
     win(t, attack)
   end},
+
+  -- Most flavour texts come by chance, so all of them are shown here.
+  {name = "flavour", map = "hearthgrove_1", encounter = "dapplin", run = function(t)
+    for _, id in ipairs({"bookworm", "scribblor", "knight", "dapplin", "superstar"}) do
+      for _, text in ipairs(Registry.createEnemy(id).text) do
+        t.eq(t.read["[instant]" .. text], nil, "a line of its own")
+        Game.battle:infoText("[instant]" .. text)
+        t.ticks(2)
+      end
+    end
+  end},
 }
 
 local function play(t, row)
-  pemblow.begin(t, row.name)
+  t.name, t.healed, t.eachTick, t.film = row.name, true, nil, nil
+  Game:load(nil, nil, false)
   t.ticks()
   Game.world:stopCutscene()
   if row.party then Game:setPartyMembers(table.unpack(row.party)) end
@@ -375,17 +390,15 @@ local function play(t, row)
   pemblow.finish(t)
 end
 
--- Most flavour texts come by chance, so all of them are shown here.
-table.insert(rows, {name = "flavour", map = "hearthgrove_1", encounter = "dapplin", run = function(t)
-  for _, id in ipairs({"bookworm", "scribblor", "knight", "dapplin", "superstar"}) do
-    for _, text in ipairs(Registry.createEnemy(id).text) do
-      t.eq(t.read["[instant]" .. text], nil, "a line of its own")
-      Game.battle:infoText("[instant]" .. text)
-      t.ticks(2)
-    end
-  end
-end})
+-- Loading the mod takes longer than most rows do, so they share one case, each in a new file.
+return {
+  mod = "pemblow", blind = true, minutes = 30,
 
-local cases = {mod = "pemblow", blind = true, minutes = 6}
-for i, row in ipairs(rows) do cases[i] = {name = row.name, run = function(t) play(t, row) end} end
-return cases
+  {name = "every side map, scene and battle", run = function(t)
+    pemblow.begin(t)
+    for _, row in ipairs(rows) do
+      local fine, problem = pcall(play, t, row)
+      if not fine then error(row.name .. ": " .. tostring(problem), 0) end
+    end
+  end},
+}

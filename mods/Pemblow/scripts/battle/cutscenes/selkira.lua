@@ -1,8 +1,7 @@
 -- Sandbags are thrown at Selkira, until her balloon has had enough.
 
 local function slap(bag)
-  local effect = Sprite("effects/attack/slap", bag.x + 16, bag.y)
-  effect:setOrigin(0.5, 0.5)
+  local effect = Stagecraft.centred("effects/attack/slap", bag.x + 16, bag.y)
   effect:setScale(2)
   effect:play(0.05, false, function() effect:remove() end)
   Game.battle:addChild(effect)
@@ -17,7 +16,7 @@ end
 local function isFlatThrower(battler) return battler.chara.id == "tolan" end
 
 local function throw(battler)
-  local bag = Sprite("battle/bag", battler.x, battler.y - 64)
+  local bag = Sprite("battle/bag", battler.x, battler.y - 36)  -- any higher, and it hits above the screen
   bag:setScale(2)
   bag.physics.speed_x, bag.physics.speed_y = 18, isFlatThrower(battler) and -10 or -15
   bag.physics.gravity = 0.6

@@ -30,14 +30,12 @@ function AudioWave:reflect(reflector)
   self.collided[reflector] = true
   self.rotation = -self.rotation
 
-  local ring = Sprite("effects/soundwave", reflector.x, reflector.y)
-  ring:setOrigin(0.5, 0.5)
+  local ring = Stagecraft.centred("effects/soundwave", reflector.x, reflector.y)
   ring:setScale(2)
   Game.world:spawnObject(ring, reflector.layer + 10)
-  local timer = ring:addChild(Timer())
-  timer:tween(0.5, ring, {alpha = 0, scale_x = 5, scale_y = 5}, "linear", function() ring:remove() end)
+  Stagecraft.vanish(ring, 0.5, {alpha = 0, scale_x = 5, scale_y = 5})
   -- Not a tween: those of waves that follow each other would add up, and the reflector would swell for good.
-  timer:approach(0.4, 1.75, 2, function(scale) reflector:setScale(scale) end)
+  ring:addChild(Timer()):approach(0.4, 1.75, 2, function(scale) reflector:setScale(scale) end)
 end
 
 return AudioWave

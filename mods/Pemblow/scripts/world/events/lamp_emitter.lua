@@ -30,7 +30,7 @@ function Lamp:addMote()
     x = middle + Random.whole(-42, 42), y = middle + Random.whole(-42, 42),
     alpha = 0, rotation = math.rad(Random.whole(0, 360)),
   }
-  self.timer:tween(life, mote, goal, "out-sine", function() mote:remove() end)
+  Stagecraft.vanish(mote, life, goal, "out-sine")
 end
 
 return Lamp

@@ -47,8 +47,7 @@ end
 function Cloud:sparkleAt(x, y)
   for row = 0, 32, 16 do
     for _ = 1, 4 do
-      local sparkle = Sprite("effects/sparkle", x + Random.whole(-24, 24), y + row + Random.whole(-4, 4))
-      sparkle:setOrigin(0.5, 0.5)
+      local sparkle = Stagecraft.centred("effects/sparkle", x + Random.whole(-24, 24), y + row + Random.whole(-4, 4))
       sparkle:setScale(Random.whole(1, 3))
       sparkle.layer = BATTLE_LAYERS.above_arena + 100
       sparkle.physics.speed_x, sparkle.physics.speed_y = Random.whole(-3, 3), Random.whole(-3, 3)
@@ -62,7 +61,7 @@ end
 function Cloud:dissolve(rainbow)
   for _, bullet in ipairs(rainbow.bullets) do bullet:remove() end
   self.timer:tween(0.5, rainbow, {alpha = 0, distance = -1}, "in-out-circ", function()
-    self.timer:tween(0.36, self, {alpha = 0, y = self.y + 4, scale_x = 2.25}, "in-out-sine", function() self:remove() end)
+    Stagecraft.vanish(self, 0.36, {alpha = 0, y = self.y + 4, scale_x = 2.25}, "in-out-sine")
   end)
 end
 

@@ -3,7 +3,7 @@ local Post, super = Class(Bullet)
 
 local corner = 6
 local posts = {  -- the narrowest card holds nine letters in a line
-  "bath time\nin da sky", "rate my\npony pls", "omg rude\npeople :(", "dropped\nmy soap",
+  "bath time\nin da sky", "rate my\npony pls", "omg rude\npeople", "dropped\nmy soap",
   "arf arf\narf <3", "no wifi\nup here!", "brb being\nattacked",
 }
 

@@ -4,9 +4,8 @@ local Machine, super = Class(Map)
 local pipe_top, pipe_stroke, pipe_spacing = 224, 48, 80
 
 local function gear(group, x, y, scale)
-  local wheel = group:addChild(Sprite("other/machine gear", x, y))
+  local wheel = group:addChild(Stagecraft.centred("other/machine gear", x, y))
   wheel:setScale(scale or 2)
-  wheel:setOrigin(0.5, 0.5)
   wheel.graphics.spin = 0.1
 
   local hub = wheel:addChild(Sprite("other/machine gear center"))
@@ -14,20 +13,19 @@ local function gear(group, x, y, scale)
   function hub:update() self.rotation = -wheel.rotation end
 end
 
-local function smoke(timer, pipe)
-  local puff = pipe:addChild(Sprite("effects/machine/smoke", 8, 8))
-  puff:setOrigin(0.5, 0.5)
+local function smoke(pipe)
+  local puff = pipe:addChild(Stagecraft.centred("effects/machine/smoke", 8, 8))
   puff:setScale(0.5)
   puff.alpha = 0.5
   puff.physics.speed_y = -4
-  timer:tween(0.375, puff, {alpha = 0, scale_x = 1.25, scale_y = 1.25}, "linear", function() puff:remove() end)
+  Stagecraft.vanish(puff, 0.375, {alpha = 0, scale_x = 1.25, scale_y = 1.25})
 end
 
 -- Down and up, or up and down, for ever. It puffs three times whenever it has come up.
 local function pump(timer, pipe, distance)
   local function stroke(by, ease, after)
     timer:tween(0.5, pipe, {y = pipe.y + by}, ease, function()
-      if by < 0 then timer:everyInstant(0.15, function() smoke(timer, pipe) end, 3) end
+      if by < 0 then timer:everyInstant(0.15, function() smoke(pipe) end, 3) end
       timer:after(0.25, after)
     end)
   end
