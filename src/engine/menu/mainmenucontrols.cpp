@@ -44,11 +44,13 @@ void MainMenuControls::onEnter_(Screen, Rest arguments) {
   registerModPages();
   selected_page = selected_option = 1;
   if (target_mod && !showOnly(*target_mod)) {
+    target_mod.reset();
     play("ui_cant_select");
     return menu->popState();
   }
   returnToRows();
   scrollToTop();
+  scroll_direction = Side::right;
   scroll_timer = 0;
   followCursor();
 }
@@ -215,7 +217,7 @@ void MainMenuControls::followDevice() {
 void MainMenuControls::followCursor() {
   const double line = getSelectedKey() ? selected_option - 1.0 : selected_option;  // a blank one is above the others
   scrollToShow(controls_window, line);
-  aimHeartAt(controls_window, line, isInSlots() ? bindings_indent : 0);
+  menu->aimHeart(heartPlaceOf(controls_window, line, isInSlots() ? bindings_indent : 0));
 }
 
 // --- drawing

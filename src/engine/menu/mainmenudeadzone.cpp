@@ -4,6 +4,7 @@
 #include "engine/input/input.hpp"
 #include "engine/menu/mainmenustate.hpp"
 #include "engine/menu/screenparts.hpp"
+#include "engine/objects/statemanager.hpp"
 
 using namespace mainmenu;
 
@@ -62,8 +63,15 @@ void drawStickSlider(const StickView& view, Color color) {
 
 }  // namespace
 
+void MainMenuDeadzone::init_(MainMenuState& owner) {
+  BASE(MainMenuScreen, init)(owner);
+  state_manager = script::make<StateManager>(State::SELECT, this, true);
+  state_manager->addState(State::SELECT, script::table("keypressed", method("onKeyPressedSelect")));
+  state_manager->addState(State::SLIDER, script::table("keypressed", method("onKeyPressedSlider")));
+}
+
 void MainMenuDeadzone::onEnter_(Screen, Rest) {
-  state = State::SELECT;
+  state_manager->setState(State::SELECT);
   selected_option = left_stick;
   aimHeart();
 }
@@ -76,10 +84,7 @@ void MainMenuDeadzone::aimHeart() {
 }
 
 void MainMenuDeadzone::onKeyPressed_(std::string key, bool is_repeat) {
-  if (state == State::SLIDER)
-    onKeyPressedSlider(key, is_repeat);
-  else
-    onKeyPressedSelect(key);
+  state_manager->call("keypressed", key, is_repeat);
 }
 
 void MainMenuDeadzone::onKeyPressedSelect_(std::string key) {
@@ -87,7 +92,7 @@ void MainMenuDeadzone::onKeyPressedSelect_(std::string key) {
   if (!Input->isConfirm(key) && !Input->isCancel(key)) return;
   play("ui_select");
   if (Input->isCancel(key) || selected_option == deadzone_back) return menu->popState();
-  state = State::SLIDER;
+  state_manager->setState(State::SLIDER);
 }
 
 void MainMenuDeadzone::moveCursor(const std::string& key) {
@@ -103,13 +108,15 @@ void MainMenuDeadzone::onKeyPressedSlider_(std::string key, bool is_repeat) {
   if (!is_repeat && (Input->isConfirm(key) || Input->isCancel(key))) {
     play("ui_select");
     Vantora->saveConfig();
-    state = State::SELECT;
+    state_manager->setState(State::SELECT);
   } else if (const int step = horizontalStep(key); step && !Input->isThumbstick(key)) {
     play("ui_move");
     const StickView view = stickView(selected_option);
     Vantora->setSetting(view.setting, std::clamp(std::round(view.deadzone() * 100) + step, 0.0, 100.0) / 100);
   }
 }
+
+void MainMenuDeadzone::update_() { state_manager->update(); }
 
 void MainMenuDeadzone::draw_() {
   printHeadings("OPTIONS", "DEADZONE CONFIG");

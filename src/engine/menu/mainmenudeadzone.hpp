@@ -4,6 +4,8 @@
 
 #include "engine/menu/mainmenuscreen.hpp"
 
+class StateManager;
+
 class MainMenuDeadzone : public MainMenuScreen {
   SCRIPT_MEMBERS(MainMenuDeadzone)
 
@@ -11,13 +13,16 @@ class MainMenuDeadzone : public MainMenuScreen {
   ENUM(State, SELECT, SLIDER)
 
   FIELD(State, state) = State::SELECT;
+  FIELD(Ref<StateManager>, state_manager){this};
   FIELD(int, selected_option) = 1;  // the left stick, the right one, "Back"
 
+  METHOD(init) void init_(MainMenuState& menu);
   METHOD(onKeyPressedSelect) void onKeyPressedSelect_(std::string key);
   METHOD(onKeyPressedSlider) void onKeyPressedSlider_(std::string key, bool is_repeat = false);
 
   void onEnter_(Screen from, Rest arguments) override;
   void onKeyPressed_(std::string key, bool is_repeat) override;
+  void update_() override;
   void draw_() override;
 
  private:

@@ -38,6 +38,11 @@ bool attemptOnSlot(const std::string& what, const std::function<void()>& work) t
 
 }  // namespace
 
+void MainMenuFileSelect::init_(MainMenuState& owner) {
+  BASE(MainMenuScreen, init)(owner);
+  for (const int word : {copy_word, erase_word, back_word}) bottom_row_heart.add(heartBeside(slotWordPlace(word)).x);
+}
+
 // --- entering and leaving
 
 void MainMenuFileSelect::onEnter_(Screen from, Rest) {
@@ -192,7 +197,8 @@ void MainMenuFileSelect::answer(bool first) {
   FileButton& slot = *focused_button;
   if (!first) {
     play("ui_select");
-    state == State::SELECT ? dropQuestion() : endTask();
+    dropQuestion();
+    if (state != State::SELECT) endTask();
   } else if (state == State::SELECT) {
     start(slot);
   } else if (state == State::COPY) {
@@ -277,8 +283,7 @@ MainMenuScreen::Pair MainMenuFileSelect::getHeartPos_() {
     const auto [x, y] = slot->getHeartPos();
     return slot->localToScreenPos(x, y);
   }
-  const Point heart = heartBeside(slotWordPlace(selected_x));
-  return {heart.x, heart.y};
+  return {bottom_row_heart[selected_x], heartBeside(slotWordPlace(selected_x)).y};
 }
 
 std::string MainMenuFileSelect::getTitle_() {

@@ -22,6 +22,7 @@ class MainMenuFileSelect : public MainMenuScreen {
   FIELD(List<FileButton>, files){this};
   FIELD(int, selected_y) = 1;  // a slot, or 4: the words at the bottom
   FIELD(int, selected_x) = 1;  // which of these
+  FIELD(List<double>, bottom_row_heart){this};  // the heart's x beside each of them
 
   FIELD(Ref<FileButton>, focused_button){this};  // the slot that asks a question
   FIELD(Ref<FileButton>, copied_button){this};   // the source of a copy
@@ -29,6 +30,7 @@ class MainMenuFileSelect : public MainMenuScreen {
   FIELD(Message, result_text);                   // in the place of the title...
   FIELD(double, result_timer) = 0;               // ...for so many seconds
 
+  METHOD(init) void init_(MainMenuState& menu);
   METHOD(setState) void setState_(State state, Message result_text = {});
   METHOD(setResultText) void setResultText_(Message text = {});
   METHOD(getSelectedFile) FileButton* getSelectedFile_() { return files[selected_y]; }

@@ -97,7 +97,7 @@ void MainMenuModConfig::onEnter_(Screen, Rest) {
 void MainMenuModConfig::followCursor() {
   const double line = isOnBack() ? backLine() : selected_option - 1.0;
   scrollToShow(rules_window, line);
-  aimHeartAt(rules_window, line, editing ? rule_heart_indent : 0);
+  menu->aimHeart(heartPlaceOf(rules_window, line, editing ? rule_heart_indent : 0));
 }
 
 void MainMenuModConfig::onKeyPressed_(std::string key, bool is_repeat) {

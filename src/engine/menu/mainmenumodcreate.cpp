@@ -9,6 +9,7 @@
 #include "engine/menu/mainmenustate.hpp"
 #include "engine/menu/newmod.hpp"
 #include "engine/objects/statemanager.hpp"
+#include "utils/texts.hpp"
 
 using namespace mainmenu;
 
@@ -194,22 +195,35 @@ bool MainMenuModCreate::createMod_() {
 
 void MainMenuModCreate::draw_() {
   printCentred("Create New Mod", title_y);
-  for (const WizardRow& row : wizard_rows) print(row.label, {wizard_label_x, row.y});
-  drawInputLine(Field::name, {wizard_input_x, wizardRow(name_row).y});
-  drawInputLine(Field::id, {wizard_input_x, wizardRow(id_row).y});
-  printChoice(std::to_string(chapter_options[options->chapter()]), {wizard_chapter_x, wizardRow(chapter_row).y},
-              state == State::CHAPTER);
+  drawInputLine(wizardRow(name_row).label, wizard_label_x, wizardRow(name_row).y, Field::name);
+  drawInputLine(wizardRow(id_row).label, wizard_label_x, wizardRow(id_row).y, Field::id);
+  for (const int row : {chapter_row, config_row, create_row})
+    print(wizardRow(row).label, {wizard_label_x, wizardRow(row).y});
+  drawSelectionField(wizard_chapter_x, wizardRow(chapter_row).y, Field::chapter, Any::of(chapter_options).to<Array<Any>>(),
+                     State::CHAPTER);
   drawHint();
+  if (TextInput->edits(lineOf(typedField()))) drawTypedText();
 }
 
-void MainMenuModCreate::drawInputLine(Field field, Point place) {
+void MainMenuModCreate::drawInputLine_(std::string label, double x, double y, Field field) {
+  const Point place{x + wizard_input_x - wizard_label_x, y};
+  print(label, {x, y});
   fill({place.x + 2, place.y + row_height + 2, wizard_input_width, 2}, black);
   fill({place.x, place.y + row_height, wizard_input_width, 2}, silver);
   if (!TextInput->edits(lineOf(field))) return printSqueezed(textOf(field), place, wizard_input_width);
+  input_pos_x = place.x;
+  input_pos_y = place.y;
+}
 
+void MainMenuModCreate::drawSelectionField_(double x, double y, Field field, Array<Any> choices, State editing) {
+  printChoice(utils::show(choices[options->get(field, 1)]), {x, y}, state == editing);
+}
+
+// With its caret, and in narrower letters once it is longer than its line.
+void MainMenuModCreate::drawTypedText() {
   const SavedTransform saved;
-  Graphics->translate(place.x, place.y);
-  Graphics->scale(std::min(wizard_input_width / widthOf(textOf(field) + "_"), 1.0), 1);
+  Graphics->translate(input_pos_x, input_pos_y);
+  Graphics->scale(std::min(wizard_input_width / widthOf(textOf(typedField()) + "_"), 1.0), 1);
   const Function print = closure([](std::string text, double x, double y) { Draw->printShadow(text, x, y); });
   TextInput->draw(TextInput::DrawOptions().font(menu->menu_font).print(print));
 }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/menu/mainmenuscreen.hpp"
-#include "platform/transform.hpp"
 
 class StateManager;
 struct NewMod;
@@ -12,7 +11,7 @@ class MainMenuModCreate : public MainMenuScreen {
 
  public:
   ENUM(State, NONE, MENU, NAME, ID, CHAPTER)  // what has the keys: the rows, or the value of one
-  ENUM(Field, name, id)
+  ENUM(Field, name, id, chapter)  // the keys of `options`
   using Line = Array<std::string>;  // a list of one text, which TextInput edits in place
   struct Values : Table {
     KEY(Line, name)
@@ -26,6 +25,8 @@ class MainMenuModCreate : public MainMenuScreen {
   FIELD(List<int>, chapter_options){this};
   FIELD(int, selected_option) = 1;
   FIELD(bool, id_adjusted) = false;  // the id was made of the name, and follows it
+  FIELD(double, input_pos_x) = 0;    // where the text that is being typed stands
+  FIELD(double, input_pos_y) = 0;
 
   METHOD(init) void init_(MainMenuState& menu);
   METHOD(setState) void setState_(State state);
@@ -40,6 +41,10 @@ class MainMenuModCreate : public MainMenuScreen {
   METHOD(attemptUpdateID) void attemptUpdateID_(Field changed);
   METHOD(createMod) bool createMod_();  // false: nothing was made, and the console tells why
 
+  METHOD(drawInputLine) void drawInputLine_(std::string label, double x, double y, Field field);
+  // The one of the choices that the field points to. In that state it has arrows.
+  METHOD(drawSelectionField) void drawSelectionField_(double x, double y, Field field, Array<Any> choices, State state);
+
   void onEnter_(Screen from, Rest arguments) override;
   void onLeave_(Screen to) override;
   void onKeyPressed_(std::string key, bool is_repeat) override;
@@ -49,6 +54,7 @@ class MainMenuModCreate : public MainMenuScreen {
   Line lineOf(Field field) const { return field == Field::name ? options->name() : options->id(); }
   std::string textOf(Field field) const { return lineOf(field)[1]; }
   bool isTyping() const { return state == State::NAME || state == State::ID; }
+  Field typedField() const { return state == State::NAME ? Field::name : Field::id; }
   NewMod plannedMod();
   void resetValues();
   void aimHeart();
@@ -56,6 +62,6 @@ class MainMenuModCreate : public MainMenuScreen {
   void onKeyInRows(const std::string& key, bool is_repeat);
   void onKeyInChapter(const std::string& key);
   void finish();
-  void drawInputLine(Field field, platform::Point place);
+  void drawTypedText();
   void drawHint();
 };

@@ -54,8 +54,9 @@ Color MainMenuModList::getSoulColor_() {
 }
 
 Compatibility MainMenuModList::checkCompatibility_() {
-  if (ModButton* button = list->selectedModButton()) return button->checkCompatibility();
-  return {true, &engineVersion()};
+  const std::optional<ModRecord> mod = getSelectedMod();
+  const std::optional<ModRecord::Versions> versions = mod ? engine_versions[mod->id()] : std::nullopt;
+  return versions ? compatibilityOf(*versions) : Compatibility(true, &engineVersion());
 }
 
 // --- building the list
@@ -104,10 +105,12 @@ void MainMenuModList::fillList() {
   const double scroll_before = list->scroll_target;
   list->clearMods();
   scripts.clear();
+  engine_versions.clear();
   sortMods();
   for (const ModRecord& mod : mods) {
     ModButton& button = *script::make<ModButton>(mod.shownName(), mod_button_size.width, mod_button_size.height, mod);
     list->addMod(button);
+    engine_versions.set(mod.id(), *button.engine_versions);
     startPreviewScript(mod, button);
   }
   list->addMod(*script::make<ModCreateButton>(create_button_size.width, create_button_size.height));

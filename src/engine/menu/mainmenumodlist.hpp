@@ -23,6 +23,8 @@ class MainMenuModList : public MainMenuScreen {
   FIELD(bool, loading_mods) = false;             // the folder is being looked through; no mod can be started
   FIELD(std::vector<std::string>, last_loaded);  // what the folder held the last time
 
+  FIELD(script::Keyed<std::optional<ModRecord::Versions>>, engine_versions){this};  // by id: what a mod is made for
+
   METHOD(getSelectedMod) std::optional<ModRecord> getSelectedMod_();
   METHOD(getSelectedButton) MainMenuButton* getSelectedButton_();
   METHOD(getSoulColor) Color getSoulColor_();  // the selected mod's

@@ -10,7 +10,7 @@ using namespace mainmenu;
 
 namespace {
 
-constexpr MainMenuScrollingScreen::Window options_window{172, 108, 420, 10};
+constexpr MainMenuScrollingScreen::Window options_window{172, 108, 420, 10, black.faded(0.5)};
 constexpr double option_value_indent = 256;
 
 }  // namespace
@@ -18,16 +18,21 @@ constexpr double option_value_indent = 256;
 void MainMenuOptions::init_(MainMenuState& owner) {
   BASE(MainMenuScreen, init)(owner);
   state_manager = script::make<StateManager>(State::MENU, this, true);
-  state_manager->addState(State::MENU, script::table("keypressed", method("onKeyPressedMenu")));
-  state_manager->addState(State::VOLUME,
-                          script::table("keypressed", method("onKeyPressedVolume"), "update", method("updateVolume")));
-  state_manager->addState(State::BORDER, script::table("keypressed", method("onKeyPressedBorder")));
-  state_manager->addState(State::FPS, script::table("keypressed", method("onKeyPressedFPS")));
-  state_manager->addState(State::WINDOWSCALE, script::table("keypressed", method("onKeyPressedWindowScale")));
+  const auto addState = [this](State added, const char* on_enter, const char* on_key) {
+    state_manager->addState(added, script::table("enter", method(on_enter), "keypressed", method(on_key)));
+  };
+  addState(State::MENU, "onEnterMenu", "onKeyPressedMenu");
+  addState(State::VOLUME, "onEnterSubOption", "onKeyPressedVolume");
+  addState(State::BORDER, "onEnterSubOption", "onKeyPressedBorder");
+  addState(State::FPS, "onEnterSubOption", "onKeyPressedFPS");
+  addState(State::WINDOWSCALE, "onEnterSubOption", "onKeyPressedWindowScale");
+  state_manager->addEvent("update", script::table(State::VOLUME, method("updateVolume")));
   initializeOptions();
 }
 
 void MainMenuOptions::setState_(State next) { state_manager->setState(next); }
+void MainMenuOptions::onEnterMenu_() { heart_x = 0; }
+void MainMenuOptions::onEnterSubOption_() { heart_x = option_value_indent; }
 
 MainMenuOptions::Page MainMenuOptions::pageOf(const std::string& id) const {
   const std::optional<Page> page = options[id];
@@ -76,13 +81,16 @@ void MainMenuOptions::turnPage(int step) {
 
 // --- each tick
 
+MainMenuScreen::Pair MainMenuOptions::getHeartPos_() {
+  const Point heart = isOnBack() ? heartBesideCentred(*menu->menu_font, "Back", back_y)
+                                 : heartPlaceOf(options_window, selected_option - 1.0, heart_x);
+  return {heart.x, heart.y};
+}
+
 void MainMenuOptions::update_() {
-  if (isOnBack()) {
-    menu->aimHeart(heartBesideCentred(*menu->menu_font, "Back", back_y));
-  } else {
-    scrollToShow(options_window, selected_option - 1.0);
-    aimHeartAt(options_window, selected_option - 1.0, state == State::MENU ? 0 : option_value_indent);
-  }
+  if (!isOnBack()) scrollToShow(options_window, selected_option - 1.0);
+  const auto [x, y] = getHeartPos();
+  menu->aimHeart({x, y});
   BASE(MainMenuScrollingScreen, update)();
   page_scroll_timer = utils::approach(page_scroll_timer, 0, *DT);
   state_manager->update();

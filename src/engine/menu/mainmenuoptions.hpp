@@ -28,12 +28,14 @@ class MainMenuOptions : public MainMenuScrollingScreen {
   FIELD(script::Keyed<std::optional<Page>>, options){this};  // the pages by id
   FIELD(int, selected_page) = 1;
   FIELD(int, selected_option) = 1;                   // after the last option comes "Back"
+  FIELD(double, heart_x) = 0;  // how far right of its place by the label the heart stands
   FIELD(Side, page_scroll_direction) = Side::right;  // of the last turn of a page
   FIELD(double, page_scroll_timer) = 0;              // seconds for which that side's arrow stays nudged
   FIELD(double, noise_timer) = 0;                    // frames since the sound that shows the volume
 
   METHOD(init) void init_(MainMenuState& menu);
   METHOD(setState) void setState_(State state);
+  METHOD(getHeartPos) Pair getHeartPos_();
 
   // --- the rows (mainmenuoptionsrows.cpp). `page` is an id, or a list of them.
 
@@ -44,8 +46,10 @@ class MainMenuOptions : public MainMenuScrollingScreen {
   METHOD(registerConfigOption)
   void registerConfigOption_(Any page, std::string name, std::string setting, Function callback = {});
 
-  // --- keys, by state
+  // --- what happens in each state
 
+  METHOD(onEnterMenu) void onEnterMenu_();
+  METHOD(onEnterSubOption) void onEnterSubOption_();  // any of the others
   METHOD(onKeyPressedMenu) void onKeyPressedMenu_(std::string key, bool is_repeat = false);
   METHOD(onKeyPressedVolume) void onKeyPressedVolume_(std::string key);
   METHOD(updateVolume) void updateVolume_();

@@ -1,6 +1,5 @@
 #include "engine/menu/mainmenuscrollingscreen.hpp"
 
-#include "engine/menu/mainmenustate.hpp"
 #include "engine/objects/easingsoul.hpp"
 
 using namespace mainmenu;
@@ -14,8 +13,8 @@ void MainMenuScrollingScreen::scrollToShow(const Window& window, double line) {
   scroll_target_y = std::clamp(scroll_target_y, at_top, at_top + (window.lines - 1) * row_height);
 }
 
-void MainMenuScrollingScreen::aimHeartAt(const Window& window, double line, double indent) {
-  menu->aimHeart(heartBeside({window.x + indent, window.y + line * row_height + scroll_target_y}));
+Point MainMenuScrollingScreen::heartPlaceOf(const Window& window, double line, double indent) const {
+  return heartBeside({window.x + indent, window.y + line * row_height + scroll_target_y});
 }
 
 Point MainMenuScrollingScreen::placeOf(const Window& window, double line) const {
@@ -27,7 +26,7 @@ void MainMenuScrollingScreen::drawRows(const Window& window, double line_count, 
   constexpr double descenders = 2;  // the last row's shadow
   const double height = window.lines * row_height;
   drawClipped({window.x, window.y, window.width, height + descenders}, draw);
-  drawScrollBar({window.x + window.width, window.y, bar_width, height}, white.faded(0.5), height,
+  drawScrollBar({window.x + window.width, window.y, bar_width, height}, window.track, height,
                 line_count * row_height, -scroll_y);
 }
 

@@ -12,6 +12,7 @@ class MainMenuScrollingScreen : public MainMenuScreen {
     double x, y;
     double width;  // up to the scroll bar
     int lines;
+    Color track = mainmenu::white.faded(0.5);  // of the scroll bar
   };
 
   FIELD(double, scroll_target_y) = 0;  // 0 or less
@@ -22,8 +23,8 @@ class MainMenuScrollingScreen : public MainMenuScreen {
  protected:
   void scrollToTop();
   void scrollToShow(const Window& window, double line);
-  // The heart goes beside the place where the row will be once the scrolling has ended, or so much further right.
-  void aimHeartAt(const Window& window, double line, double indent = 0);
+  // Beside the place where the row will be once the scrolling has ended, or so much further right.
+  mainmenu::Point heartPlaceOf(const Window& window, double line, double indent) const;
   mainmenu::Point placeOf(const Window& window, double line) const;  // now
   void drawRows(const Window& window, double line_count, const std::function<void()>& draw);
 };

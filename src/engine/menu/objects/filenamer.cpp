@@ -23,12 +23,17 @@ constexpr double name_preview_y = 80;
 constexpr Point namer_question{220, 360};
 constexpr double answers_apart = 160;
 constexpr int yes_column = 4;
-constexpr int end_key_column = 9;
-constexpr int end_key_row = 3;
 
 constexpr double one_frame = 1.0 / 30;
 constexpr double white_fade_time = 80 * one_frame;
 constexpr double full_name_zoom = 100;
+
+// Wherever the layout has it.
+void selectEndKey(GonerChoice& keys) {
+  for (int row = 1; row <= keys.choices.size(); ++row)
+    for (int column = 1; column <= keys.choices[row].size(); ++column)
+      if (keys.choices[row][column].label() == "END") return keys.setSelectedOption(column, row);
+}
 
 }  // namespace
 
@@ -50,7 +55,8 @@ void FileNamer::readOptions(const Options& options) {
   cancel_callback = options.on_cancel();
 
   const ModRecord mod = options.mod();
-  const std::string style = options.goner_style() ? "[style:GONER][spacing:3.2]" : "";
+  goner_style = options.goner_style();
+  const std::string style = goner_style ? "[style:GONER][spacing:3.2]" : "";
   name_text = style + options.name_text().value_or(mod.get<std::string>("nameText", "ENTER YOUR OWN NAME."));
   confirm_text = style + options.confirm_text().value_or(mod.get<std::string>("confirmText", "THIS IS YOUR NAME."));
   crash_names = options.crash_names().value_or(mod.get("namesCrash", Names{"WIDDER"}));
@@ -117,7 +123,7 @@ void FileNamer::showKeyboard() {
   }
   if (isProposedName()) {
     keyboard->text = name;
-    keyboard->choicer->setSelectedOption(end_key_column, end_key_row);
+    selectEndKey(*keyboard->choicer);
   }
   addChild(*keyboard);
 }

@@ -9,6 +9,7 @@ class MainMenuButton : public Object {
 
  public:
   FIELD(std::string, name);
+  FIELD(std::optional<std::string>, subtitle);  // only a mod's button shows it
   FIELD(bool, selected) = false;
   FIELD(Ref<Font>, font){this};
   FIELD(Ref<Font>, subfont){this};

@@ -10,7 +10,6 @@ class ModButton : public MainMenuButton {
  public:
   FIELD(Held<ModRecord>, mod){this};
   FIELD(std::string, id);  // the mod's; without one, the name
-  FIELD(std::optional<std::string>, subtitle);
   FIELD(std::string, version);
   FIELD(Held<ModRecord::Versions>, engine_versions){this};  // that the mod is made for
   FIELD(Held<PreviewScript>, preview_script){this};         // hears of onSelect and onDeselect, until one of them fails

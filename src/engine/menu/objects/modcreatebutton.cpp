@@ -5,6 +5,7 @@ using namespace mainmenu;
 void ModCreateButton::init_(Number wide, Number high) {
   BASE(MainMenuButton, init)(0, 0, wide, high);
   name = "Create a new mod";
+  subtitle = "";
 }
 
 void ModCreateButton::draw_() {
