@@ -66,8 +66,10 @@ void Window::setMode(const Mode& mode) {
     SDL_SetWindowSize(window_, int(std::lround(mode.width / scale)), int(std::lround(mode.height / scale)));
     SDL_SetWindowPosition(window_, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
   }
-  SDL_GL_SetSwapInterval(mode.vsync ? 1 : 0);
+  setVsync(mode.vsync);
 }
+
+void Window::setVsync(bool on) { SDL_GL_SetSwapInterval(on ? 1 : 0); }
 
 int Window::width() const {
   int width = 0;

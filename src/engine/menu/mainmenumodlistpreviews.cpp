@@ -78,7 +78,6 @@ void MainMenuModList::updatePreviewFades() {
 void MainMenuModList::drawWithScript(const ModRecord& mod, const char* hook) {
   const std::optional<PreviewScript> preview = scripts[mod.id()];
   if (!preview) return;
-  const SavedTransform saved;
   Draw->setColor(white);
   if (!preview->tell(mod, hook)) scripts.erase(mod.id());
 }

@@ -5,6 +5,7 @@
 #include "engine/menu/mainmenuoptions.hpp"
 #include "engine/menu/mainmenustate.hpp"
 #include "platform/presence.hpp"
+#include "platform/window.hpp"
 #include "utils/texts.hpp"
 
 using namespace mainmenu;
@@ -97,15 +98,14 @@ void MainMenuOptions::registerGeneralOptions() {
 
 void MainMenuOptions::registerGraphicsOptions() {
   const Array<std::string> both{"general", "graphics"};
-  const Function resetWindow = closure([] { Vantora->resetWindow(); });
-  registerConfigOption(both, "Fullscreen", "fullscreen", resetWindow);
+  registerConfigOption(both, "Fullscreen", "fullscreen", closure([] { Vantora->resetWindow(); }));
   registerOption(both, "Window Scale", closure([] { return utils::numberText(windowScale()) + "x"; }),
                  entering(State::WINDOWSCALE));
   registerOption(both, "Border", closure([] { return Vantora->getBorderName(); }), entering(State::BORDER));
   registerConfigOption(both, "Simplify VFX", "simplifyVFX");
   registerOption("graphics", "Target FPS", closure([](double x, double y) { return shownFrameRate(x, y); }),
                  entering(State::FPS));
-  registerConfigOption("graphics", "VSync", "vSync", resetWindow);
+  registerConfigOption("graphics", "VSync", "vSync", closure([](bool on) { platform::Window::current().setVsync(on); }));
   registerConfigOption("graphics", "Frame Skip", "frameSkip");
 }
 

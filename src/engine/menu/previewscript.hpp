@@ -11,7 +11,7 @@ struct PreviewScript : script::Table {
 
   bool hidesBackground() const { return (*this)["hide_background"] != false; }
 
-  // Calls its function of that name, if it has one. False: that failed.
+  // Calls its function of that name, if it has one; the transform is the same afterwards. False: that failed.
   template <class... A>
   bool tell(const ModRecord& mod, const char* hook, const A&... arguments) const {
     return attempt(mod, [&] {

@@ -114,6 +114,14 @@ return menu.cases({
     t.eq({started(), MainMenu.fader.alpha}, {{"m_a", 2, "BAB"}, 1})
   end},
 
+  {name = "a proposed name has the heart on END, wherever the keyboard has that", run = function(t)
+    Vantora.Config.defaultName = "BO"
+    local namer = openNamer(t, '"keyboardMode": "lowercase"')
+    t.tap("confirm")
+    t.ticks(25)
+    t.eq({namer.state, namer.name}, {"CONFIRM", "BO"})
+  end},
+
   {name = "some names restart the program", run = function(t)
     local result
     menu.hook(Vantora, "quit", function(_, how) result = how end)

@@ -101,6 +101,22 @@ return menu.cases({
     end
   end},
 
+  {name = "a preview that fails half way leaves nothing set for the menu's own drawing", run = function(t)
+    menu.enter(t, {
+      a = {"", ["preview.lua"] = "return {init = function() Draw.pushCanvas(8, 8) end}"},
+      b = {"", ["preview.lua"] = [[return {draw = function()
+        Graphics.setBlendMode("add")
+        Draw.pushCanvas(8, 8)
+        Draw.pushScissor()
+        Draw.scissor(0, 0, 4, 4)
+        error("no ink")
+      end}]]},
+    })
+    for _, text in ipairs({"error in m_a", "has no Draw.popCanvas", "no ink"}) do t.ok(menu.logged(t, text), text) end
+    t.eq(Graphics.getBlendMode(), "alpha")
+    t.ok(menu.printed(t)["Play a mod"])
+  end},
+
   {name = "one music fades out before the next comes in", run = function(t)
     local tune = {["preview.ogg"] = Cases.readFile(Assets.getMusicPath("mod_menu"))}
     menu.enter(t, {a = Utils.merge({'"previewVolume": 0.5, "previewMusicPause": true'}, tune), b = Utils.merge({""}, tune)})

@@ -40,7 +40,9 @@ return menu.cases({
     FRAMERATE = 25
     steps("fps", "left", {0})
     steps("fps", "right", {30})
-    menu.tap(t, "cancel right up*2")
+    steps("vSync", "cancel down confirm", {true})
+    t.eq(resets, 6, "the window stays where it is")
+    menu.tap(t, "right up*2")
     steps("instantQuit", "confirm", {true, false, true})
     menu.tap(t, "down confirm")
     t.eq({MainMenu.state, Vantora.loadConfig().instantQuit}, {"TITLE", true})
