@@ -25,7 +25,7 @@ class Window {
   static Window& current() { return *current_; }
 
   void setMode(const Mode& mode);  // pictures, canvases and shaders live on
-  void setVsync(bool on);  // the window stays where it is
+  void setVsync(bool on);          // the window stays where it is
 
   int width() const;  // in pixels
   int height() const;

@@ -20,8 +20,8 @@ class MainMenuFileSelect : public MainMenuScreen {
   FIELD(Held<ModRecord>, mod){this};
   FIELD(Ref<Object>, container){this};  // of the slots
   FIELD(List<FileButton>, files){this};
-  FIELD(int, selected_y) = 1;  // a slot, or 4: the words at the bottom
-  FIELD(int, selected_x) = 1;  // which of these
+  FIELD(int, selected_y) = 1;                   // a slot, or 4: the words at the bottom
+  FIELD(int, selected_x) = 1;                   // which of these
   FIELD(List<double>, bottom_row_heart){this};  // the heart's x beside each of them
 
   FIELD(Ref<FileButton>, focused_button){this};  // the slot that asks a question

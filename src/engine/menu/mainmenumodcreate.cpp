@@ -199,8 +199,8 @@ void MainMenuModCreate::draw_() {
   drawInputLine(wizardRow(id_row).label, wizard_label_x, wizardRow(id_row).y, Field::id);
   for (const int row : {chapter_row, config_row, create_row})
     print(wizardRow(row).label, {wizard_label_x, wizardRow(row).y});
-  drawSelectionField(wizard_chapter_x, wizardRow(chapter_row).y, Field::chapter, Any::of(chapter_options).to<Array<Any>>(),
-                     State::CHAPTER);
+  drawSelectionField(wizard_chapter_x, wizardRow(chapter_row).y, Field::chapter,
+                     Any::of(chapter_options).to<Array<Any>>(), State::CHAPTER);
   drawHint();
   if (TextInput->edits(lineOf(typedField()))) drawTypedText();
 }

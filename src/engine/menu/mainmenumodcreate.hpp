@@ -11,8 +11,8 @@ class MainMenuModCreate : public MainMenuScreen {
 
  public:
   ENUM(State, NONE, MENU, NAME, ID, CHAPTER)  // what has the keys: the rows, or the value of one
-  ENUM(Field, name, id, chapter)  // the keys of `options`
-  using Line = Array<std::string>;  // a list of one text, which TextInput edits in place
+  ENUM(Field, name, id, chapter)              // the keys of `options`
+  using Line = Array<std::string>;            // a list of one text, which TextInput edits in place
   struct Values : Table {
     KEY(Line, name)
     KEY(Line, id)

@@ -28,7 +28,7 @@ class MainMenuOptions : public MainMenuScrollingScreen {
   FIELD(script::Keyed<std::optional<Page>>, options){this};  // the pages by id
   FIELD(int, selected_page) = 1;
   FIELD(int, selected_option) = 1;                   // after the last option comes "Back"
-  FIELD(double, heart_x) = 0;  // how far right of its place by the label the heart stands
+  FIELD(double, heart_x) = 0;                        // how far right of its place by the label the heart stands
   FIELD(Side, page_scroll_direction) = Side::right;  // of the last turn of a page
   FIELD(double, page_scroll_timer) = 0;              // seconds for which that side's arrow stays nudged
   FIELD(double, noise_timer) = 0;                    // frames since the sound that shows the volume

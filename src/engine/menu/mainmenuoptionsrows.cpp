@@ -105,7 +105,8 @@ void MainMenuOptions::registerGraphicsOptions() {
   registerConfigOption(both, "Simplify VFX", "simplifyVFX");
   registerOption("graphics", "Target FPS", closure([](double x, double y) { return shownFrameRate(x, y); }),
                  entering(State::FPS));
-  registerConfigOption("graphics", "VSync", "vSync", closure([](bool on) { platform::Window::current().setVsync(on); }));
+  registerConfigOption("graphics", "VSync", "vSync",
+                       closure([](bool on) { platform::Window::current().setVsync(on); }));
   registerConfigOption("graphics", "Frame Skip", "frameSkip");
 }
 

@@ -26,8 +26,8 @@ void MainMenuScrollingScreen::drawRows(const Window& window, double line_count, 
   constexpr double descenders = 2;  // the last row's shadow
   const double height = window.lines * row_height;
   drawClipped({window.x, window.y, window.width, height + descenders}, draw);
-  drawScrollBar({window.x + window.width, window.y, bar_width, height}, window.track, height,
-                line_count * row_height, -scroll_y);
+  drawScrollBar({window.x + window.width, window.y, bar_width, height}, window.track, height, line_count * row_height,
+                -scroll_y);
 }
 
 SCRIPT_CLASS(MainMenuScrollingScreen, MainMenuScreen) {}

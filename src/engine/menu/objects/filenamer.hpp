@@ -39,7 +39,7 @@ class FileNamer : public Object {
   FIELD(double, name_limit) = ModRecord::default_name_limit;
   FIELD(std::string, name_text);            // above the keyboard
   FIELD(std::string, confirm_text);         // above the question
-  FIELD(bool, goner_style) = true;  // both began with the commands that make them glow
+  FIELD(bool, goner_style) = true;          // both began with the commands that make them glow
   FIELD(Held<Table>, name_messages){this};  // by name: what stands there instead
   FIELD(List<Any>, crash_names){this};      // typing one restarts the program
   FIELD(List<Any>, deny_names){this};       // the only answer is "NO"
