@@ -1,6 +1,7 @@
 -- What a tick of a full battle costs: three members, three enemies, the panel, scripted bullets, 20 solids, and the
 -- soul pushed into a corner. It needs the whole engine, so the case runner plays it: build/cases bench/battle.lua
 -- No pixel is filled: "draw" is the main thread's share.
+local aims = dofile("bench/common/aims.lua")
 local battles = dofile("tests/battles.lua")
 local ticks = 300
 
@@ -19,7 +20,6 @@ local function circling()
   return Circling
 end
 
--- Milliseconds of the processor: the median of the ticks, which a busy machine disturbs least.
 local function measure(t, bullets)
   local wave, Circling = Wave(), circling()
   wave.time = -1
@@ -31,22 +31,16 @@ local function measure(t, bullets)
   t.press("down")
   t.ticks(30)
 
-  local samples = {update = {}, draw = {}}
-  for name, times in pairs(samples) do
-    Utils.hook(Game, name, function(original, ...)
-      local began = os.clock()
-      original(...)
-      table.insert(times, (os.clock() - began) * 1000)
-    end)
-  end
-  t.ticks(ticks)
-  for _, times in pairs(samples) do table.sort(times) end
-  local update, draw = samples.update[ticks // 2], samples.draw[ticks // 2]
-  print(("%4d bullets: update %.2f ms, draw %.2f ms, together %.3f of a tick"):format(bullets, update, draw, (update + draw) * 30 / 1000))
+  local update, draw = aims.timeState(t, ticks)
+  return update + draw
 end
 
-local cases = {mod = "sparring", state = "battle", encounter = "three", blind = true}
-for _, bullets in ipairs({0, 300, 3000}) do
-  table.insert(cases, {name = bullets .. " bullets", run = function(t) measure(t, bullets) end})
-end
-return cases
+local usual
+return {
+  mod = "sparring", state = "battle", encounter = "three", blind = true,
+  {name = "300 bullets", run = function(t)
+    usual = measure(t, 300)
+    aims.report("a full battle with 300 bullets, in ticks", usual, 0.1)
+  end},
+  {name = "3,000 bullets", run = function(t) aims.report("3,000 bullets against 300", measure(t, 3000) / usual, 10) end},
+}

@@ -1,5 +1,6 @@
 -- What maps cost to draw. It needs the whole engine, so the case runner plays it: build/cases bench/maps.lua
 -- Pixels are filled, and times are those of all processors, the driver's threads included.
+local aims = dofile("bench/common/aims.lua")
 local rooms = dofile("tests/rooms.lua")
 local object, layer = rooms.object, rooms.layer
 
@@ -36,7 +37,7 @@ local function crowd(objects, more_layers)
   rooms.enter(objects, more_layers)
 end
 
-local function report(what, time) print(("%-44s %6.2f ms, %.2f of a tick"):format(what, time, time * 30 / 1000)) end
+local function report(what, time) print(("%-44s %6.2f ms, %.2f of a tick"):format(what, time, aims.ofATick(time))) end
 
 return {
   state = "game",
@@ -50,19 +51,19 @@ return {
     local map = loadTiles(500, 500)
     t.ticks()
     local large = measure()
-    report(("500 x 500 cells: %.2f times that"):format(large / screen), large)
+    aims.report("drawing 500 x 500 cells against one screen", large / screen, 1.5)
     local camera = Game.world.camera
-    report("the same, scrolling 8 pixels a frame", measure(function() camera.x = camera.x + 8 end))
+    report("500 x 500 cells, scrolling 8 pixels a frame", measure(function() camera.x = camera.x + 8 end))
     report("the same, with a setTile in each frame", measure(function() map:setTile(camera.x // 40, camera.y // 40, 1) end))
   end},
 
   {name = "areas", run = function(t)
-    for _, kind in ipairs({"none", "mirror", "outline", "silhouette"}) do
+    for _, kind in ipairs({"mirror", "outline", "silhouette"}) do
       local areas = {}
       for i = 1, 3 do areas[i] = object(kind, i * 210 - 200, kind == "mirror" and 0 or 120, {}, {width = 200, height = 200}) end
       crowd(areas)
       t.ticks()
-      report("twelve characters, three areas: " .. kind, measure())
+      aims.report("twelve characters in three " .. kind .. " areas, in ticks", aims.ofATick(measure()), 1)
     end
 
     local fountain = {object("fountainfloor", 0, 200, {}, {width = 640, height = 280}), object("darkfountain", 320, 400)}
@@ -71,6 +72,6 @@ return {
     report("a fountain, and the party's shadows", measure())
     crowd(fountain, {layer("controllers", {object("fountainshadow", 0, 0)})})
     t.ticks(2)
-    report("a fountain, and twelve shadows", measure())
+    aims.report("a fountain with twelve shadows, in ticks", aims.ofATick(measure()), 1)
   end},
 }

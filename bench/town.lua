@@ -1,6 +1,7 @@
 -- What the update of a busy town costs: 200 triggers, 40 characters, 10 followers, 20 chasers that are all after the
 -- player, 300 wall shapes and 500 sorted children, with the player running along a wall; and the same twice over.
 -- It needs the whole engine, so the case runner plays it: build/cases bench/town.lua
+local aims = dofile("bench/common/aims.lua")
 local ticks = 150
 local street = 400  -- the y of the wall that the player runs along
 
@@ -27,28 +28,20 @@ local function buildTown(size)
   while #world.children < 500 * size do world:spawnObject(Sprite("player/heart", somewhere())) end
 end
 
--- Milliseconds of the processor: the median of the ticks, which a busy machine disturbs least.
 local function measure(t, size)
   Mod.info.maxFollowers = 10 * size
   Game:load()
   buildTown(size)
-  local times, update = {}, Game.update
-  function Game:update()
-    local began = os.clock()
-    update(self)
-    table.insert(times, (os.clock() - began) * 1000)
-  end
-  t.ticks(ticks)
-  Game.update = nil
+  local update = aims.timeState(t, ticks)
   t.ok(Game.world.player.x > 1000 and Game.world.player.last_collided_y, "the player runs along the wall")
-  table.sort(times)
-  return times[ticks // 2]
+  return update
 end
 
 return {
   {name = "a town, and twice the town", state = "game", blind = true, run = function(t)
     for _, key in ipairs({"right", "down", "cancel"}) do t.press(key) end
     local once, twice = measure(t, 1), measure(t, 2)
-    print(("the town: %.2f ms, %.3f of a tick; twice the town: %.2f times that"):format(once, once * 30 / 1000, twice / once))
+    aims.report("the update of a town, in ticks", once, 0.1)
+    aims.report("twice the town against the town", twice / once, 2.5)
   end},
 }

@@ -145,10 +145,14 @@ function pemblow.loseAndRetry(t)
     pemblow.readUntil(t, function() return Game.gameover or pemblow.isChoosing() end, "the next turn")
   end
   local lost = Game.gameover
-  t.waitFor(function() return find(GonerChoice) end, "the game over's question", "confirm")
-  t.ticks(30)
+  for _ = 1, 30 * 60 do  -- a key that comes too early would skip the game over
+    if lost.choicer then break end
+    if lost.dialogue and not lost.dialogue:isTyping() then t.tap("confirm") else t.ticks() end
+  end
+  t.waitFor(function() return lost.choicer and lost.choicer.state == "CHOICE" end, "the game over's question")
   t.tap("left")
-  t.waitFor(function() return Game.gameover ~= lost end, "the retry", "confirm")
+  t.tap("confirm")
+  t.waitFor(function() return Game.gameover ~= lost end, "the retry")
   t.healed = true
 end
 

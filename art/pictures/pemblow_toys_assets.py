@@ -20,12 +20,12 @@ def flats(text, order=None):
 # The birdie flies straight at the player, so that it looks right whichever way it goes.
 BIRD = '''
 up     level  down
-y....y ...... ......
-yy..yy ...... ..ww..
-.ywwy. yywwyy .ywwy.
-..ww.. yywwyy yywwyy
-..ww.. ..ww.. y.cc.y
-..cc.. ..cc.. ......
+.yy.ww .yy... .yy...
+.uyyww .uyy.. .uyy..
+cyyyw. cyywww cyyyyy
+.yyyyy .yyyww .yywwy
+..yyy. ..yyy. ..yww.
+..c... ..c... ....w.
 '''
 ENGINE = '''
 a                b

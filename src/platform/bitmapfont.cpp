@@ -1,5 +1,6 @@
+#include <algorithm>
+#include <cstdlib>
 #include <map>
-#include <regex>
 #include <sstream>
 #include <stdexcept>
 
@@ -13,17 +14,21 @@ struct Entry {
   std::map<std::string, std::string> values;
 
   explicit Entry(const std::string& line) {
-    static const std::regex pair(R"re((\w+)=("[^"]*"|\S*))re");
+    constexpr const char* blanks = " \t\r";
     std::istringstream(line) >> kind;
-    for (std::sregex_iterator found(line.begin(), line.end(), pair), end; found != end; ++found) {
-      std::string value = (*found)[2];
-      std::erase(value, '"');
-      values[(*found)[1]] = value;
+    for (size_t from = 0, sign; (sign = line.find('=', from)) != line.npos;) {
+      const std::string_view before = std::string_view(line).substr(from, sign - from);
+      const bool quoted = line[sign + 1] == '"';
+      const size_t start = sign + 1 + quoted;
+      from = std::min(line.find_first_of(quoted ? "\"" : blanks, start), line.size());
+      values[std::string(before.substr(before.find_last_of(blanks) + 1))] = line.substr(start, from - start);
     }
   }
   int number(const std::string& name) const {
+    constexpr long long largest = 1 << 24;  // beyond every character, and such numbers can still be added
     const auto found = values.find(name);
-    return found == values.end() ? 0 : std::atoi(found->second.c_str());
+    if (found == values.end()) return 0;
+    return int(std::clamp(std::strtoll(found->second.c_str(), nullptr, 10), -largest, largest));
   }
 };
 

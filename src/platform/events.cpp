@@ -9,6 +9,7 @@
 #include <set>
 #include <stdexcept>
 
+#include "platform/interruptions.hpp"
 #include "platform/pads.hpp"
 #include "platform/system.hpp"
 
@@ -124,6 +125,7 @@ void window(const SDL_WindowEvent& event) {
 void take(const SDL_Event& event) {
   switch (event.type) {
     case SDL_QUIT:
+      Interruptions::answered();
       return add({.kind = Event::quit});
     case SDL_WINDOWEVENT:
       return window(event.window);

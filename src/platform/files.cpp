@@ -10,10 +10,15 @@
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
+#include <fstream>
 #include <map>
 #include <memory>
 #include <mutex>
+#include <sstream>
 #include <stdexcept>
+#include <utility>
+
+#include "platform/zipindex.hpp"
 
 namespace fs = std::filesystem;
 
@@ -26,6 +31,7 @@ struct Archive {
   int64_t modified;
   int64_t size;
   std::unique_ptr<const std::string> bytes;  // of one that lies inside another
+  std::string outer;                         // the `name` of that other one
 };
 std::mutex archives_lock;
 std::map<std::string, Archive> archives;
@@ -81,6 +87,74 @@ std::vector<std::string> listLinked(const fs::path& link) {
   return found;
 }
 
+// The library reads a dozen other kinds, none of which anybody has checked for us.
+void forgetAllButZip() {
+  std::vector<std::string> others;
+  for (const PHYSFS_ArchiveInfo** kind = PHYSFS_supportedArchiveTypes(); *kind; ++kind)
+    if (std::string_view((*kind)->extension) != "ZIP") others.push_back((*kind)->extension);
+  for (const std::string& extension : others) PHYSFS_deregisterArchiver(extension.c_str());
+}
+
+// Archives inside another one are kept in memory. They hardly shrink by being packed again, so together they may have a
+// few times its size. Gives what is left of that.
+int64_t roomInside(const std::string& outer) {
+  constexpr int64_t in_any_case = 16 << 20, times = 8;
+  int64_t room = in_any_case;
+  for (const auto& [path, archive] : archives) {
+    if (archive.name == outer) room += times * archive.size;
+    if (archive.outer == outer) room -= archive.size;
+  }
+  return room;
+}
+
+void checkIndex(const std::string& archive, std::istream&& bytes) {
+  try {
+    checkZipIndex(bytes);
+  } catch (const std::runtime_error& problem) {
+    throw TooLarge(fmt::format("\"{}\" is refused: {}", archive, problem.what()));
+  }
+}
+
+class Walk {
+ public:
+  explicit Walk(const std::string& top) : top_(top) { enter(top, ""); }
+  Tree tree;
+
+ private:
+  void enter(const std::string& folder, const std::string& prefix) {
+    std::error_code in_archive;
+    const fs::path place = fs::canonical(real(folder), in_archive);
+    if (!in_archive && std::find(way_.begin(), way_.end(), place) != way_.end()) return;
+    if (way_.size() > deepest_folder)
+      return refuse(too_deep_,
+                    fmt::format("\"{}\" is left out: it lies more than {} folders deep", folder, deepest_folder));
+    way_.push_back(place);
+    for (const std::string& name : list(folder)) {
+      if (tree.entries.size() == most_entries) {
+        refuse(too_many_,
+               fmt::format("\"{}\" holds more than {} files and folders: the rest is left out", top_, most_entries));
+        break;
+      }
+      const std::string path = folder + "/" + name;
+      const std::optional<Info> about = info(path);
+      if (!about) continue;
+      tree.entries.push_back({prefix + name, about->folder});
+      if (about->folder) enter(path, prefix + name + "/");
+    }
+    way_.pop_back();
+  }
+
+  void refuse(bool& told, std::string sentence) {
+    if (!std::exchange(told, true)) tree.refused.push_back(std::move(sentence));
+  }
+
+  static constexpr size_t most_entries = 250'000;
+
+  std::string top_;
+  std::vector<fs::path> way_;  // the folders around the one that is being listed
+  bool too_deep_ = false, too_many_ = false;
+};
+
 // Names that a device of Windows has, whatever follows a point.
 bool isDevice(std::string name) {
   name = name.substr(0, name.find('.'));
@@ -97,16 +171,14 @@ Roots::Roots(const fs::path& game, const fs::path& save) {
   if (!PHYSFS_init(nullptr)) throw std::runtime_error("can't open the game's files: " + reason());
   // A link that a player put there, say from "mods" to where they work on one, is meant.
   PHYSFS_permitSymbolicLinks(1);
-  try {
-    fs::create_directories(save);
-    if (!PHYSFS_setWriteDir(save.c_str()) || !PHYSFS_mount(save.c_str(), nullptr, 0)) {
-      fail("open the save folder", save, reason());
-    }
-    if (!PHYSFS_mount(game.c_str(), nullptr, 1)) fail("open the game folder", game, reason());
-  } catch (...) {
-    PHYSFS_deinit();
-    throw;
-  }
+  forgetAllButZip();
+  std::error_code told_at_each_write;
+  fs::create_directories(save, told_at_each_write);
+  if (!save.empty() && PHYSFS_mount(save.c_str(), nullptr, 0)) PHYSFS_setWriteDir(save.c_str());
+  if (PHYSFS_mount(game.c_str(), nullptr, 1)) return;
+  const std::string problem = reason();
+  PHYSFS_deinit();
+  fail("open the game folder", game, problem);
 }
 
 Roots::~Roots() {
@@ -120,8 +192,7 @@ fs::path saveFolder(const std::string& program) {
   if (const char* card = SDL_AndroidGetExternalStoragePath()) return fs::path(card) / program;
 #endif
   const std::unique_ptr<char, decltype(&SDL_free)> place(SDL_GetPrefPath("", program.c_str()), SDL_free);
-  if (!place) throw std::runtime_error(fmt::format("no place for a save folder: {}", SDL_GetError()));
-  return place.get();
+  return place ? place.get() : "";
 }
 
 std::optional<Info> info(const std::string& path) {
@@ -131,11 +202,12 @@ std::optional<Info> info(const std::string& path) {
     std::error_code gone;
     const fs::path place = fs::canonical(real(path), gone);
     if (gone) return {};
-    const auto age = fs::file_time_type::clock::now() - fs::last_write_time(place);
+    const auto age = fs::file_time_type::clock::now() - fs::last_write_time(place, gone);
     const auto modified = std::chrono::system_clock::now() - age;
-    const bool folder = fs::is_directory(place);
-    return Info{folder, folder ? 0 : static_cast<int64_t>(fs::file_size(place)),
-                std::chrono::duration_cast<std::chrono::seconds>(modified.time_since_epoch()).count()};
+    const bool folder = fs::is_directory(place, gone);
+    const auto size = folder ? 0 : static_cast<int64_t>(fs::file_size(place, gone));
+    if (gone) return {};  // a link to a device, say
+    return Info{folder, size, std::chrono::duration_cast<std::chrono::seconds>(modified.time_since_epoch()).count()};
   }
   return Info{stat.filetype == PHYSFS_FILETYPE_DIRECTORY, std::max<int64_t>(stat.filesize, 0),
               std::max<int64_t>(stat.modtime, 0)};
@@ -151,11 +223,14 @@ std::vector<std::string> list(const std::string& folder) {
   if (!names) fail("list", folder, reason());
   std::vector<std::string> found;
   for (char** name = names; *name; ++name) {
-    if (std::string_view(*name) != "..") found.push_back(*name);  // an archive may hold names that climb
+    const std::string_view text = *name;  // an archive may hold names that climb, or lead nowhere
+    if (!text.empty() && text != "." && text != "..") found.emplace_back(text);
   }
   PHYSFS_freeList(names);
   return found;
 }
+
+Tree below(const std::string& folder) { return Walk(folder).tree; }
 
 std::string read(const std::string& path, int64_t limit) {
   const Handle file(PHYSFS_openRead(textOf(path)), PHYSFS_close);
@@ -170,7 +245,7 @@ std::string read(const std::string& path, int64_t limit) {
 
 void write(const std::string& path, std::string_view bytes) {
   const fs::path place = placeFor("write", path);
-  const fs::path beside = place.string() + ".new";
+  const fs::path beside = place.string() + unfinished;
   std::error_code error;
   if (!store(beside, "wb", bytes)) error.assign(errno, std::generic_category());
   if (!error) fs::rename(beside, place, error);
@@ -208,12 +283,22 @@ void mount(const std::string& archive, const std::string& folder) {
     archives.erase(old);
   }
   std::unique_ptr<const std::string> bytes;
-  if (!fs::is_regular_file(place)) bytes = std::make_unique<const std::string>(read(archive));
+  std::string outer;
+  if (fs::is_regular_file(place)) {
+    checkIndex(archive, std::ifstream(place, std::ios::binary));
+  } else {
+    if (const char* name = PHYSFS_getRealDir(textOf(archive))) outer = name;
+    if (about->size > roomInside(outer))
+      throw TooLarge(
+          fmt::format("\"{}\" takes too much memory inside another archive: put it there as a folder", archive));
+    bytes = std::make_unique<const std::string>(read(archive));
+    checkIndex(archive, std::istringstream(*bytes));
+  }
   const bool mounted = bytes
                            ? PHYSFS_mountMemory(bytes->data(), bytes->size(), nullptr, place.c_str(), folder.c_str(), 1)
                            : PHYSFS_mount(place.c_str(), folder.c_str(), 1);
   if (!mounted) fail("open the archive", archive, reason());
-  archives[archive] = {folder, place, about->modified, about->size, std::move(bytes)};
+  archives[archive] = {folder, place, about->modified, about->size, std::move(bytes), outer};
 }
 
 bool unmount(const std::string& archive) {

@@ -7,13 +7,15 @@
 #include <cstdint>
 #include <filesystem>
 #include <optional>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace platform::files {
 
-// Opens the two folders for as long as it lives. There is one at a time.
+// Opens the two folders for as long as it lives. There is one at a time. Where no save folder can be made, the game's
+// is there alone, and every write fails.
 class Roots {
  public:
   Roots(const std::filesystem::path& game, const std::filesystem::path& save);
@@ -21,7 +23,7 @@ class Roots {
   Roots(const Roots&) = delete;
 };
 
-// Where this system keeps a program's files for its user.
+// Where this system keeps a program's files for its user; empty if it can't make that place.
 std::filesystem::path saveFolder(const std::string& program);
 
 struct Info {
@@ -33,17 +35,34 @@ std::optional<Info> info(const std::string& path);  // nothing for what isn't th
 bool exists(const std::string& path);
 std::vector<std::string> list(const std::string& folder);  // names in order; none if there is no such folder
 
+// All that lies below a folder, each folder before what it holds. It always comes to an end: a link that leads back to
+// a folder on its own way is passed over, and what lies absurdly deep or is too much is refused.
+struct Tree {
+  struct Entry {
+    std::string path;  // from the folder
+    bool folder;
+  };
+  std::vector<Entry> entries;
+  std::vector<std::string> refused;  // a sentence for each kind of trouble, which names the first place of it
+};
+Tree below(const std::string& folder);
+
 // Archives may claim any size, so reading stops at a limit.
 constexpr int64_t largest = 512 << 20;
 std::string read(const std::string& path, int64_t limit = largest);
 
 // These make the folders on their way. A write replaces the file at once or, when it fails, not at all.
 void write(const std::string& path, std::string_view bytes);
+constexpr const char* unfinished = ".new";  // ends the name of what a write leaves behind if the power fails
 void append(const std::string& path, std::string_view bytes);
 void createFolder(const std::string& path);
 bool remove(const std::string& path);  // a file or an empty folder; false if there was nothing to remove
 
-// Shows a zip archive as a folder. Mounting it again brings in what changed since.
+// Shows a zip archive as a folder. Mounting it again brings in what changed since. One that would take far more time or
+// memory than its size lets expect is refused.
+struct TooLarge : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
 void mount(const std::string& archive, const std::string& folder);
 bool unmount(const std::string& archive);
 

@@ -305,7 +305,8 @@ bool Graphics::leavesGaps() const {
 
 void Graphics::draw(const TextureRef& texture, const Rect& part, const Transform& place) {
   const Texture& t = *texture;
-  if (texture == canvas_) throw std::runtime_error("A canvas can't be drawn into itself");
+  if (texture == canvas_)
+    throw std::runtime_error("A canvas can't be drawn into itself: is a Draw.popCanvas missing before this?");
   const bool inside =
       part.x >= 0 && part.y >= 0 && part.x + part.width <= t.width_ && part.y + part.height <= t.height_;
   const bool usual = t.filter_ == Filter::nearest && t.wrap_x_ == Wrap::clamp && t.wrap_y_ == Wrap::clamp;

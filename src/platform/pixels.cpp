@@ -1,6 +1,7 @@
 #include "platform/pixels.hpp"
 
 #include <SDL_image.h>
+#include <fmt/format.h>
 #include <png.h>
 
 #include <algorithm>
@@ -21,19 +22,56 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 Pixels::Pixels(int width, int height) : width_(width), height_(height), bytes_(size_t(width) * height * 4) {}
 
+namespace {
+
+struct Claim {
+  int64_t width, height;
+};
+
+int64_t bigEndian(std::string_view file, size_t at, size_t length) {
+  if (at + length > file.size()) throw std::runtime_error("it ends too early");
+  int64_t number = 0;
+  for (const unsigned char byte : file.substr(at, length)) number = number << 8 | byte;
+  return number;
+}
+
+Claim sizeOfPng(std::string_view file) {
+  if (file.find("IHDR") != 12) throw std::runtime_error("it has no header");
+  return {bigEndian(file, 16, 4), bigEndian(file, 20, 4)};
+}
+
+// A row of segments, each 0xff, its kind and its length. That of the frame holds the size.
+Claim sizeOfJpeg(std::string_view file) {
+  for (size_t at = 2; (at = file.find('\xff', at)) != file.npos;) {
+    const int64_t kind = bigEndian(file, at + 1, 1);
+    const bool is_frame = kind >> 4 == 0xc && kind != 0xc4 && kind != 0xc8 && kind != 0xcc;
+    if (is_frame) return {bigEndian(file, at + 7, 2), bigEndian(file, at + 5, 2)};
+    const bool has_length = kind > 1 && kind != 0xff && (kind < 0xd0 || kind > 0xd9);
+    at += has_length ? 2 + size_t(bigEndian(file, at + 2, 2)) : 1;
+  }
+  throw std::runtime_error("it has no header");
+}
+
+void checkSize(std::string_view file, Pixels::Limit limit) {
+  const bool is_png = file.starts_with("\x89PNG");
+  if (!is_png && !file.starts_with("\xff\xd8")) throw std::runtime_error("it is neither a PNG nor a JPEG file");
+  const auto [width, height] = is_png ? sizeOfPng(file) : sizeOfJpeg(file);
+  if (std::max(width, height) > limit.side || width * height > limit.area) {
+    throw std::runtime_error(fmt::format("{} x {} pixels are too many: there is room for {} on a side and {} in all",
+                                         width, height, limit.side, limit.area));
+  }
+}
+
+}  // namespace
+
 // SDL_image gives greys with a transparent one among them wrong colours.
 static bool isGreyPng(std::string_view file) {
   return file.size() > 25 && file.starts_with("\x89PNG") && file[25] == PNG_COLOR_TYPE_GRAY;
 }
 static Pixels decodeGreyPng(std::string_view file) {
-  constexpr uint64_t most = 1 << 27;
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   if (!png_image_begin_read_from_memory(&image, file.data(), file.size())) throw std::runtime_error(image.message);
-  if (uint64_t(image.width) * image.height > most) {
-    png_image_free(&image);
-    throw std::runtime_error("it is too large");
-  }
   image.format = PNG_FORMAT_RGBA;
   image.flags |= PNG_IMAGE_FLAG_16BIT_sRGB;
   Pixels result(int(image.width), int(image.height));
@@ -57,8 +95,9 @@ static Pixels decodeUsual(std::string_view file) {
   return result;
 }
 
-Pixels Pixels::decode(std::string_view file, const std::string& name) {
+Pixels Pixels::decode(std::string_view file, const std::string& name, Limit limit) {
   try {
+    checkSize(file, limit);
     return isGreyPng(file) ? decodeGreyPng(file) : decodeUsual(file);
   } catch (const std::exception& problem) {
     throw std::runtime_error("Could not read the picture \"" + name + "\": " + problem.what());
@@ -103,8 +142,8 @@ void Pixels::set(int x, int y, Color color) {
   std::ranges::copy(bytes(color), row(y) + x * 4);
 }
 Pixels Pixels::part(int x, int y, int width, int height) const {
-  const int left = std::clamp(x, 0, width_), right = std::clamp(x + width, left, width_);
-  const int top = std::clamp(y, 0, height_), bottom = std::clamp(y + height, top, height_);
+  const int left = std::clamp(x, 0, width_), right = int(std::clamp<int64_t>(int64_t(x) + width, left, width_));
+  const int top = std::clamp(y, 0, height_), bottom = int(std::clamp<int64_t>(int64_t(y) + height, top, height_));
   Pixels result(right - left, bottom - top);
   for (int i = top; i < bottom; i++) std::copy_n(row(i) + left * 4, result.width() * 4, result.row(i - top));
   return result;

@@ -22,8 +22,14 @@ class Pixels {
   Pixels() = default;
   Pixels(int width, int height);  // transparent black
 
-  // The contents of a picture file. `name` is for the error that a broken file raises.
-  static Pixels decode(std::string_view file, const std::string& name);
+  // A few bytes can claim any size. A larger picture is refused before it is decoded.
+  struct Limit {
+    int64_t side, area;
+  };
+  static constexpr Limit usual{16'384, 64 << 20};
+
+  // The contents of a PNG or JPEG file. `name` is for the error that a broken file raises.
+  static Pixels decode(std::string_view file, const std::string& name, Limit limit = usual);
   static Pixels read(const std::string& path);
   std::string png() const;
 

@@ -42,11 +42,66 @@ static std::string withVersion(const std::string& source) {
   return version + "precision highp float;\nprecision highp int;\nprecision highp sampler2D;\n" + source;
 }
 
-// Drivers give a line as "0:12(3): error: …" or "0(12) : error …".
+// Drivers give a line as "0:12(3): error: …" or "0(12) : error …". Their first complaint comes first, as a script's
+// error would: the others mostly follow from it.
 static std::string readable(std::string log, const std::string& name) {
-  static const std::regex place(R"(^(ERROR: )?0[:(](\d+)[^ ]*\s*:?\s*)", std::regex::multiline);
+  static const std::regex place(R"(^(ERROR: )?0[:(](\d{1,9})[^ ]{0,16} ?:? ?(error: )?)", std::regex::multiline);
   while (!log.empty() && std::isspace(static_cast<unsigned char>(log.back()))) log.pop_back();
-  return "The shader \"" + name + "\" has an error:\n" + std::regex_replace(log, place, name + ":$2: ");
+  if (!std::regex_search(log, place)) return "The shader \"" + name + "\" has an error: " + log;
+  return std::regex_replace(log, place, name + ":$2: ");
+}
+
+// Names, numbers and single signs; no comments.
+static std::vector<std::string_view> wordsOf(std::string_view source) {
+  const auto isLetter = [](unsigned char c) { return std::isalnum(c) || c == '_'; };
+  std::vector<std::string_view> words;
+  while (!source.empty()) {
+    const bool is_comment = source.starts_with("//") || source.starts_with("/*");
+    size_t length = std::max<size_t>(std::ranges::find_if_not(source, isLetter) - source.begin(), 1);
+    if (is_comment) {
+      const std::string_view end = source[1] == '/' ? "\n" : "*/";
+      length = std::min(source.find(end, 2), source.size() - end.size()) + end.size();
+    } else if (!std::isspace(static_cast<unsigned char>(source[0]))) {
+      words.push_back(source.substr(0, length));
+    }
+    source.remove_prefix(length);
+  }
+  return words;
+}
+
+static bool hasEntry(std::string_view source) {
+  constexpr std::string_view any_name, wanted[] = {"vec4", "pixel", "(", "vec2", any_name, ",", "vec4", any_name, ")"};
+  std::vector<std::string_view> words = wordsOf(source);
+  std::erase(words, "in");
+  const auto fits = [&](std::string_view word, std::string_view pattern) {
+    return pattern == any_name || word == pattern;
+  };
+  return !std::ranges::search(words, wanted, fits).empty();
+}
+
+// "uniform highp float a[2], b = f(1, 2);" declares a and b: in each part, the last word before any "[" or "=".
+static std::vector<std::string> declaredInputs(std::string_view source) {
+  std::vector<std::string> names;
+  std::string_view name;
+  bool declaring = false, in_value = false;
+  int brackets = 0;
+  for (const std::string_view word : wordsOf(source)) {
+    declaring |= word == "uniform";
+    if (!declaring) continue;
+    if (word == "(" || word == "[") {
+      ++brackets;
+    } else if (word == ")" || word == "]") {
+      --brackets;
+    } else if (brackets == 0 && (word == "," || word == ";")) {
+      names.emplace_back(name);
+      declaring = word == ",";
+      in_value = false;
+    } else if (brackets == 0 && !in_value) {
+      in_value = word == "=";
+      if (!in_value) name = word;
+    }
+  }
+  return names;
 }
 
 static unsigned compile(unsigned kind, const std::string& source, const std::string& name) {
@@ -66,8 +121,7 @@ static unsigned compile(unsigned kind, const std::string& source, const std::str
 
 Shader::Shader(const std::string& name, std::string_view source) : name_(name) {
   const std::string text(source);
-  static const std::regex entry(R"(\bvec4\s+pixel\s*\(\s*(in\s+)?vec2\s+\w+\s*,\s*(in\s+)?vec4\s+\w+\s*\))");
-  if (!std::regex_search(text, entry)) {
+  if (!hasEntry(text)) {
     throw std::runtime_error("The shader \"" + name + "\" needs a function vec4 pixel(vec2 uv, vec4 color)");
   }
   const unsigned vertex = compile(GL_VERTEX_SHADER, vertex_source, name);
@@ -95,12 +149,7 @@ Shader::~Shader() {
 }
 
 void Shader::findInputs(const std::string& source) {
-  static const std::regex declaration(R"(\buniform\s+(?:(?:lowp|mediump|highp)\s+)?\w+\s+([^;]+);)");
-  static const std::regex variable(R"((\w+)\s*(?:\[[^\]]*\])?\s*(?:=[^,]*)?(?:,|$))");
-  for (std::sregex_iterator found(source.begin(), source.end(), declaration), end; found != end; ++found) {
-    const std::string names = (*found)[1];
-    for (std::sregex_iterator one(names.begin(), names.end(), variable); one != end; ++one) inputs_[(*one)[1]] = {};
-  }
+  for (const std::string& name : declaredInputs(source)) inputs_[name] = {};
 
   glUseProgram(program_);
   int count = 0, units = 1;

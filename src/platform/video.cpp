@@ -155,12 +155,13 @@ struct Video::Body {
     if (wanted == decoded) return;
     int64_t from = wanted;
     while (from > 0 && from != decoded + 1 && !isKey(from)) --from;
+    bool changed = false;
     for (; from <= wanted; ++from) {
       ogg_packet packet = wrap(packets[from], from + 3);
-      th_decode_packetin(decoder, &packet, nullptr);  // a damaged picture leaves the one before
+      changed |= th_decode_packetin(decoder, &packet, nullptr) == 0;
     }
     decoded = wanted;
-    show();
+    if (changed) show();  // a damaged picture leaves the one before, or none
   }
 
   // From brightness and two colours, which may have half the size, to red, green and blue.

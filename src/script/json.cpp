@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <cstdlib>
 #include <limits>
 #include <stdexcept>
 #include <vector>
@@ -31,15 +32,18 @@ class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> 
  public:
   bool Null() { return add({}); }
   bool Bool(bool flag) { return add(flag); }
-  bool Int(int number) { return add(number); }
-  bool Uint(unsigned number) { return add(number); }
-  bool Int64(int64_t number) { return add(number); }
-  bool Uint64(uint64_t number) {
-    return number <= INT64_MAX ? add(static_cast<int64_t>(number)) : add(static_cast<double>(number));
-  }
-  bool Double(double number) {  // 57.0 and 1e3 are whole numbers too
-    const bool whole = std::abs(number) < 0x1p53 && std::floor(number) == number;
-    return whole ? add(static_cast<int64_t>(number)) : add(number);
+  // The library's own reading of very small numbers leaves its tables.
+  bool RawNumber(const char* text, unsigned size, bool) {
+    const char* const end = text + size;
+    int64_t whole;
+    if (const auto [stop, error] = std::from_chars(text, end, whole); error == std::errc() && stop == end)
+      return add(whole);
+    double number = 0;  // and stays so where it is too small to be told from 0
+    const bool in_range = std::from_chars(text, end, number).ec == std::errc();
+    if (!in_range && std::isinf(std::strtod(std::string(text, size).c_str(), nullptr)))
+      return refuse("Number too big to be stored in double.");
+    const bool is_whole = std::abs(number) < 0x1p53 && std::floor(number) == number;  // as 57.0 and 1e3 are
+    return is_whole ? add(static_cast<int64_t>(number)) : add(number);
   }
   bool String(const char* text, unsigned size, bool) { return add(std::string(text, size)); }
   bool Key(const char* text, unsigned size, bool) { return keys_.emplace_back(text, size), true; }
@@ -49,9 +53,17 @@ class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> 
   bool EndArray(unsigned) { return close(); }
 
   Plain result;
+  const char* refusal = nullptr;  // why it ended the reading
 
  private:
-  bool open(Plain value) { return open_.push_back(std::move(value)), open_.size() <= deepest; }
+  bool refuse(const char* reason) {
+    refusal = reason;
+    return false;
+  }
+  bool open(Plain value) {
+    open_.push_back(std::move(value));
+    return open_.size() <= deepest || refuse("Nested too deeply.");
+  }
   bool close() {
     Plain done = std::move(open_.back());
     open_.pop_back();
@@ -243,14 +255,13 @@ class Writer {
 Plain parseJson(std::string_view text) {
   if (text.starts_with("\xef\xbb\xbf")) text.remove_prefix(3);  // some editors put a mark there
   constexpr unsigned flags = rapidjson::kParseIterativeFlag | rapidjson::kParseCommentsFlag |
-                             rapidjson::kParseTrailingCommasFlag | rapidjson::kParseFullPrecisionFlag;
+                             rapidjson::kParseTrailingCommasFlag | rapidjson::kParseNumbersAsStringsFlag;
   rapidjson::MemoryStream bytes(text.data(), text.size());
   Builder builder;
   rapidjson::Reader reader;
   const rapidjson::ParseResult result = reader.Parse<flags>(bytes, builder);
   if (result) return std::move(builder.result);
-  const char* reason = result.Code() == rapidjson::kParseErrorTermination ? "Nested too deeply."
-                                                                          : rapidjson::GetParseError_En(result.Code());
+  const char* reason = builder.refusal ? builder.refusal : rapidjson::GetParseError_En(result.Code());
   throw std::runtime_error(fmt::format("{}: {}", place(text, result.Offset()), reason));
 }
 

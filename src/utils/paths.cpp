@@ -12,31 +12,19 @@ std::string getDirname_(std::string_view path) {
   return std::string(path);
 }
 
-// Visits what lies below a folder with its path from there, each folder before what it holds.
-template <class F>
-static void walk(const std::string& folder, const std::string& below, const F& visit) {
-  for (const std::string& name : files::list(folder)) {
-    const std::string path = folder + "/" + name;
-    const auto info = files::info(path);
-    const bool is_folder = info && info->folder;
-    visit(below + name, is_folder);
-    if (is_folder) walk(path, below + name + "/", visit);
-  }
-}
-
 std::vector<std::string> getFilesRecursive_(std::string folder, std::optional<std::string> ending) {
   std::vector<std::string> found;
-  walk(folder, "", [&](std::string path, bool is_folder) {
-    if (is_folder || (ending && !path.ends_with(*ending))) return;
+  for (auto [path, is_folder] : files::below(folder).entries) {
+    if (is_folder || (ending && !path.ends_with(*ending))) continue;
     if (ending) path.resize(path.size() - ending->size());
     found.push_back(path);
-  });
+  }
   return found;
 }
 
 std::vector<std::string> findFiles_(std::string folder) {
   std::vector<std::string> found;
-  walk(folder, "", [&](const std::string& path, bool) { found.push_back(path); });
+  for (const files::Tree::Entry& entry : files::below(folder).entries) found.push_back(entry.path);
   return found;
 }
 

@@ -19,9 +19,12 @@ TEST(ErrorText, FindsTheInnermostPlace) {
       {"mods/a/mod.lua:3: it broke", "mods/a/mod.lua:3", "it broke"},
       {"mods/a/mod.lua:3: no such item: sword", "mods/a/mod.lua:3", "no such item: sword"},
       {"src/cutscene.lua:9: mods/a/scene.lua:12: it broke", "mods/a/scene.lua:12", "it broke"},
-      {"Failed to load mod: a", "Failed to load mod", "a"},
-      {"it broke", "???", "it broke"},
-      {"", "???", ""},
+      {"Failed to load mod: a", "", "Failed to load mod: a"},
+      {"closed since 12:30: come back", "", "closed since 12:30: come back"},
+      {"mods/a b/wave.glsl:2: first\nmods/a b/wave.glsl:3: second", "mods/a b/wave.glsl:2",
+       "first\nmods/a b/wave.glsl:3: second"},
+      {"it broke", "", "it broke"},
+      {"", "", ""},
       {"mods/a/mod.lua:3: ", "mods/a/mod.lua:3", ""},
   };
   for (const auto& each : cases) {
@@ -82,6 +85,8 @@ TEST_F(ErrorScreens, NamesTheModsLineWhereAnErrorBringsNone) {
   error.set("msg", "it broke");
   ErrorScreen screen(error, "stack traceback:\n\t[C]: in f\n\tmods/a/mod.lua:3: in main chunk\n\t[C]: in ?");
   EXPECT_TRUE(copied(screen).starts_with("mods/a/mod.lua:3: it broke\n\n"));
+  ErrorScreen bare("it broke\nin two", "stack traceback:\n\tmods/a/mod.lua:5: in f\n\t[C]: in ?");
+  EXPECT_TRUE(copied(bare).starts_with("mods/a/mod.lua:5: it broke\nin two\n"));
   ErrorScreen elsewhere(error, "stack traceback:\n\t[C]: in ?");
   EXPECT_TRUE(copied(elsewhere).starts_with("it broke\n\n"));
 }

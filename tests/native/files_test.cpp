@@ -118,3 +118,36 @@ TEST(Files, AnyTextMakesASafeName) {
   }
   EXPECT_EQ(files::safePath("/menu//../x/"), "menu/.%2E/x");
 }
+
+static std::vector<std::string> pathsIn(const files::Tree& tree) {
+  std::vector<std::string> paths;
+  for (const files::Tree::Entry& entry : tree.entries) paths.push_back(entry.path + (entry.folder ? "/" : ""));
+  return paths;
+}
+
+TEST(Files, WalksComeToAnEnd) {
+  const Folders folders;
+  Folders::put(folders.save() / "odd.zip",
+               zip({{"scripts//a.lua", ""}, {"scripts/./b.lua", ""}, {"scripts/c.lua", ""}}));
+  files::mount("odd.zip", "odd");
+  EXPECT_EQ(pathsIn(files::below("odd")), (std::vector<std::string>{"scripts/", "scripts/c.lua"}));
+
+  Folders::put(folders.save() / "linked/shared/a.lua", "");
+  for (const char* name : {"one", "two"}) fs::create_directory_symlink(".", folders.save() / "linked" / name);
+  fs::create_directory_symlink("shared", folders.save() / "linked/twin");
+  EXPECT_EQ(pathsIn(files::below("linked")),
+            (std::vector<std::string>{"one/", "shared/", "shared/a.lua", "twin/", "twin/a.lua", "two/"}));
+
+  files::write("deep/" + repeated("a/", 100) + "lost.lua", "");
+  files::write("deep/found.lua", "");
+  const files::Tree deep = files::below("deep");
+  EXPECT_EQ(deep.entries.back().path, "found.lua");
+  ASSERT_EQ(deep.refused.size(), 1);
+  EXPECT_TRUE(deep.refused[0].starts_with("\"deep/a/a/")) << deep.refused[0];
+}
+
+TEST(Files, TheGameIsThereWithoutASaveFolder) {
+  const files::Roots roots(fs::current_path(), fs::current_path() / "VERSION/in a file");
+  EXPECT_TRUE(files::exists("VERSION"));
+  EXPECT_THROW(files::write("settings.json", "{}"), std::runtime_error);
+}

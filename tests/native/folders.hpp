@@ -35,8 +35,14 @@ class Folders {
   platform::files::Roots roots_{(std::filesystem::create_directories(game()), game()), save()};
 };
 
-// A zip archive with its files stored as they are.
-inline std::string zip(const std::vector<std::pair<std::string, std::string>>& files) {
+inline std::string repeated(const std::string& text, int times) {
+  std::string all;
+  while (times-- > 0) all += text;
+  return all;
+}
+
+// A zip archive with its files stored as they are, or claiming to be packed from that many bytes each.
+inline std::string zip(const std::vector<std::pair<std::string, std::string>>& files, size_t claimed = 0) {
   const auto number = [](uint64_t value, int bytes) {
     std::string text;
     for (; bytes > 0; --bytes, value >>= 8) text += static_cast<char>(value & 0xff);
@@ -52,8 +58,9 @@ inline std::string zip(const std::vector<std::pair<std::string, std::string>>& f
   };
   std::string body, index;
   for (const auto& [name, bytes] : files) {
-    const std::string about = number(20, 2) + number(0, 4) + number(0x58210000, 4) + number(checksum(bytes), 4) +
-                              number(bytes.size(), 4) + number(bytes.size(), 4) + number(name.size(), 2) + number(0, 2);
+    const std::string about = number(20, 2) + number(0, 2) + number(claimed ? 8 : 0, 2) + number(0x58210000, 4) +
+                              number(checksum(bytes), 4) + number(bytes.size(), 4) +
+                              number(claimed ? claimed : bytes.size(), 4) + number(name.size(), 2) + number(0, 2);
     index += "PK\1\2" + number(20, 2) + about + number(0, 2 + 2 + 2 + 4) + number(body.size(), 4) + name;
     body += "PK\3\4" + about + name + bytes;
   }

@@ -280,6 +280,8 @@ std::string errorOf(const std::function<void()>& run) {
 TEST_F(Drawing, ErrorsTellWhereAndWhat) {
   const auto compile = [](const std::string& source) { return errorOf([&] { Shader("glow", source); }); };
   EXPECT_NE(compile("vec4 pixel(vec2 uv, vec4 color) {\n  return colour;\n}").find("glow:2:"), std::string::npos);
+  const std::string typo = compile("vec4 pixel(vec2 uv, vec4 color) {\n  return colr * 2.0;\n}");
+  EXPECT_TRUE(typo.starts_with("glow:2: ") && typo.find("colr") < typo.find('\n')) << typo;
   EXPECT_NE(compile("vec4 effect() { return vec4(1); }").find("vec4 pixel(vec2 uv, vec4 color)"), std::string::npos);
   Shader shader("glow",
                 "uniform float amount, size;\nvec4 pixel(vec2 uv, vec4 color) { return color * amount * size; }");
@@ -345,6 +347,23 @@ TEST_F(Drawing, FallbacksStandOnTheSameLine) {
   graphics->print({{"xax", white}});
   EXPECT_EQ(drawn(),
             (Rows{"...w....", "...w....", "gb.wgb..", "........", "........", "........", "........", "........"}));
+}
+
+TEST_F(Drawing, BitmapFontsBearAbsurdLines) {
+  const std::string descriptor =
+      "info face=" + std::string(500'000, 'a') + " x=\"\ncommon lineHeight=4 base=\npage id=0 file=a\n" +
+      "char id=120 x=2147483647 y=1 width=2147483647 height=99999999999999999999 xadvance=3\n" +
+      "char id=121 x=1 width=2147483647 height=1 yoffset=-2147483648 xadvance=2\n";
+  const FontRef font = Font::bitmap(descriptor, [&](const std::string&) { return picture({"rgbr"}); });
+  EXPECT_EQ(font->width("xy"), 5);
+  EXPECT_EQ(picture({"rgbr"}).part(1, 0, INT32_MAX, INT32_MAX).width(), 3);
+}
+
+TEST_F(Drawing, ShadersDeclareInputsInAnyWay) {
+  Shader shader("long",
+                "// uniform float no;\nuniform highp float a[2], b" + std::string(500'000, ' ') +
+                    ";\n/* uniform\nint none; */ uniform vec2 c;\nvec4 pixel(in vec2 uv, vec4 k) { return k; }");
+  EXPECT_TRUE(errorOf([&] { shader.send("d", std::array{1.f}); }).ends_with("it has a, b, c"));
 }
 
 TEST_F(Drawing, TrueTypeGlyphsAreAllOrNothing) {

@@ -99,3 +99,18 @@ TEST_F(Json, RefusesWhatWouldBeLostAndSaysWhere) {
   }
   EXPECT_EQ(write("(function() local t = {} return {t, t} end)()"), "[[],[]]") << "twice is no circle";
 }
+
+TEST_F(Json, ReadsNumbersAtTheEndsOfTheRange) {
+  const std::pair<std::string, const char*> cases[] = {
+      {"0." + std::string(400, '0') + "1", "it == 0"},
+      {"1e-325", "it == 0"},
+      {"-1e-99999999999", "it == 0"},
+      {"5e-324", "it == 5e-324"},
+      {"1.7976931348623157e308", "it == 1.7976931348623157e308"},
+      {"-9223372036854775808", "it == math.mininteger"},
+      {"9223372036854775808", "it == 2^63"},
+  };
+  for (const auto& [json, expression] : cases) EXPECT_TRUE(holds(json, expression)) << json;
+  for (const std::string& json : {std::string("9e308"), std::string("-1e999"), std::string(400, '9')})
+    EXPECT_NE(errorOf([&] { script::pushJson(state, json); }).find("too big"), std::string::npos) << json;
+}

@@ -5,6 +5,7 @@
 #include <theora/theoraenc.h>
 
 #include <cmath>
+#include <functional>
 #include <stdexcept>
 
 #include "folders.hpp"
@@ -21,7 +22,7 @@ float green(int picture) { return 0.1f + 0.015f * picture; }
 float red(int picture) { return green(picture) + 0.2f; }
 
 // Pictures of one colour each, which grows brighter; of the 48 x 32 that are stored, 40 x 26 are meant to be seen.
-std::string film(const std::string& sound) {
+std::string film(const std::string& sound, const std::function<void(ogg_packet&)>& spoil_first = {}) {
   th_info info;
   th_info_init(&info);
   info.frame_width = 48, info.frame_height = 32;
@@ -57,7 +58,10 @@ std::string film(const std::string& sound) {
          reds = plane(24 * 16, 128 + 224 * (red(picture) - light) / 1.402f);
     th_ycbcr_buffer planes = {{48, 32, 48, lights.data()}, {24, 16, 24, blues.data()}, {24, 16, 24, reds.data()}};
     th_encode_ycbcr_in(encoder, planes);
-    while (th_encode_packetout(encoder, picture + 1 == pictures, &packet) > 0) ogg_stream_packetin(&stream, &packet);
+    while (th_encode_packetout(encoder, picture + 1 == pictures, &packet) > 0) {
+      if (picture == 0 && spoil_first) spoil_first(packet);
+      ogg_stream_packetin(&stream, &packet);
+    }
     flush();
   }
   ogg_stream_clear(&stream);
@@ -130,4 +134,16 @@ TEST_F(Films, RefusesDamagedFiles) {
   Folders::put(folders.game() / "damaged.ogv", damaged);
   Video video("damaged.ogv", false);
   for (double at = 0; at < 2; at += 0.1) video.seek(at), video.picture();
+}
+
+TEST_F(Films, ShowsNothingUntilAPictureIsWhole) {
+  const auto empty = [](ogg_packet& packet) { packet.bytes = 0; };
+  const auto reserved_bits = [](ogg_packet& packet) { packet.packet[1] |= 0x7f; };
+  for (const std::string& bytes : {film("", empty), film("", reserved_bits)}) {
+    Folders::put(folders.game() / "film.ogv", bytes);
+    Video video("film.ogv", false);
+    EXPECT_EQ(video.picture().get(0, 0).a, 0);
+    video.seek(30.5 / per_second);
+    EXPECT_NEAR(video.picture().get(0, 0).g, green(30), 0.02);
+  }
 }

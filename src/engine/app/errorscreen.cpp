@@ -53,7 +53,8 @@ std::string withVersion(const Any& info) {
 // Whether a piece of a message is a place in a script: "mods/abc/mod.lua:3".
 bool isPlace(const std::string& piece) {
   const size_t colon = piece.rfind(':');
-  return colon != std::string::npos && colon + 1 < piece.size() &&
+  const bool in_file = piece.find('.') < colon || piece.starts_with("[string ");
+  return colon != std::string::npos && in_file && colon + 1 < piece.size() &&
          piece.find_first_not_of("0123456789", colon + 1) == std::string::npos;
 }
 
@@ -64,13 +65,13 @@ bool held(const char* left_key, const char* right_key) {
 }  // namespace
 
 ErrorText::ErrorText(const std::string& message) {
-  std::string piece;
-  size_t from = 0, start = 0;  // of the next piece, and of what comes behind the place
-  for (size_t end; (end = message.find(": ", from)) != std::string::npos; from = end + 2) {
-    piece = message.substr(from, end - from);
-    if (isPlace(piece)) place = piece, start = end + 2;
+  size_t start = 0;  // of what comes behind the place
+  for (size_t from = 0, end; (end = message.find(": ", from)) < message.find('\n'); from = end + 2) {
+    const std::string piece = message.substr(from, end - from);
+    if (!isPlace(piece)) continue;
+    place = piece;
+    start = end + 2;
   }
-  if (start == 0 && from > 0) place = piece, start = from;
   what = message.substr(start);
 }
 
@@ -84,21 +85,21 @@ ErrorScreen::ErrorScreen() : critical_(true), message_("critical error") { open(
 void ErrorScreen::readError(const Any& error, const std::string& trace) {
   const Any own = error.isTable() ? error["msg"] : Any();
   message_ = textOf(own ? own : error);
-  if (own) {  // its first line is the message, and the others take the place of the trace
-    const size_t end = message_.find('\n');
-    if (end != std::string::npos)
-      trace_ = message_.substr(end + 1), message_.resize(end);
-    else if (ErrorText(message_).place == "???")
-      message_.insert(0, placeInMod(trace));
+  const size_t end = std::min(message_.find('\n'), message_.size());
+  const std::string details = message_.substr(std::min(end + 1, message_.size()));  // in small letters
+  message_.resize(end);
+  const Any routine = Any::global("COROUTINE_TRACEBACK");
+  const std::string routine_trace = routine ? textOf(routine) + "\n" : "";
+  if (ErrorText(message_).place.empty()) message_.insert(0, placeInMod(routine_trace + trace));
+  if (own) {  // it brings what takes the place of the trace
+    trace_ = details;
     say("Error: " + message_ + "\n" + trace_);
-  } else {
-    say("Error: " + message_ + "\n" + withoutLastLine(trace));
-    trace_ = "\n" + trace;
-    if (const Any routine = Any::global("COROUTINE_TRACEBACK")) {
-      trace_ = textOf(routine) + "\n" + trace_;
-      in_routine_ = true;
-    }
+    return;
   }
+  const std::string inner = (details.empty() ? "" : details + "\n") + routine_trace;
+  say("Error: " + message_ + "\n" + inner + withoutLastLine(trace));
+  trace_ = inner + "\n" + trace;
+  in_routine_ = bool(routine);
 }
 
 void ErrorScreen::readEngine() {
@@ -239,11 +240,12 @@ double ErrorScreen::printWrapped(const std::string& text, double y) {
 double ErrorScreen::drawHeader() {
   platform::Graphics& graphics = platform::Graphics::current();
   const ErrorText error(message_);
-  const platform::TextRuns header{{"Error at ", {}}, {error.place, {0.6f, 0.6f, 0.6f, 1}}, {" - " + error.what, {}}};
+  const std::string opening = error.place.empty() ? "Error" : "Error at ";
+  const platform::TextRuns header{{opening, {}}, {error.place, {0.6f, 0.6f, 0.6f, 1}}, {" - " + error.what, {}}};
   const double width = width_ - left;
   graphics.setFont(big_);
   graphics.printf(header, width, platform::Align::left, platform::Transform::placed(left, left));
-  return big_line * double(big_->wrap("Error at " + error.place + " - " + error.what, width).size());
+  return big_line * double(big_->wrap(opening + error.place + " - " + error.what, width).size());
 }
 
 void ErrorScreen::drawTrace(double y) {

@@ -14,10 +14,10 @@
 #include "script/script.hpp"
 
 // The parts of a message: "mods/abc/mod.lua:3: no such item: sword" tells where and what. Where one error was passed on
-// by another, the innermost place counts.
+// by another, the innermost place counts. Only a file with a line is a place: there may be none.
 struct ErrorText {
   explicit ErrorText(const std::string& message);
-  std::string place = "???", what;
+  std::string place, what;
 };
 
 class ErrorScreen {

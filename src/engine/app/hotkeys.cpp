@@ -172,6 +172,7 @@ void Vantora::drawScreenshotFlash() {
 
 void Vantora::keepScreenshot() {
   if (screenshot_.empty()) return;
-  platform::files::createFolder("screenshots");
-  platform::files::write(std::exchange(screenshot_, {}), platform::Graphics::current().read().png());
+  const std::string file = std::exchange(screenshot_, {});
+  tryOrWarn("the screenshot is lost",
+            [&] { platform::files::write(file, platform::Graphics::current().read().png()); });
 }

@@ -11,6 +11,7 @@
 #include "engine/input/input.hpp"
 #include "engine/objects/stage.hpp"
 #include "platform/audio.hpp"
+#include "script/trace.hpp"
 #include "utils/performance.hpp"
 
 using platform::Event;
@@ -32,8 +33,7 @@ std::optional<Loop::End> Loop::guarded(const std::function<std::optional<End>()>
   const bool fine = script::guard([&] { end = body(); },
                                   [&](const Any& error) {
                                     if (overflowed(error)) return say("Error: " + *error.as<std::string>());
-                                    luaL_traceback(script::L, script::L, nullptr, 1);
-                                    const std::string trace = *Any::pop().as<std::string>();
+                                    const std::string trace = script::traceback(script::L, 1);
                                     error_screen_ = std::make_unique<ErrorScreen>(
                                         error, trace);  // if this fails, the new error comes here in turn
                                   });
@@ -63,7 +63,7 @@ std::optional<Loop::End> Loop::run() {
   const double passed = watch_.lap();
   std::optional<End> end;
   if (FRAMERATE > 0 && !FAST_FORWARD) {
-    const double tick = 1 / FRAMERATE;
+    const double tick = 1 / std::max(*FRAMERATE, 1.0);  // keys and the window are heard in ticks only
     waiting_ += passed;
     const bool due = waiting_ >= tick;
     if (due) waiting_ = std::fmod(waiting_, tick);  // surplus ticks are dropped: the game slows down
@@ -85,7 +85,9 @@ std::optional<Loop::End> Loop::tick(double step) {
   Input->update();
   if (const auto end = handleEvents()) return end;
   platform::audio::update();
+  const size_t canvases = Draw->openCanvases();  // a frame that failed may have left some
   update(step);
+  Draw->expectCanvases(canvases);
   draw();
   return {};
 }
@@ -144,10 +146,12 @@ void Loop::draw() {
   Canvas* screen = Any::global("SCREEN_CANVAS").object<Canvas>();
   if (!screen) script::fail("SCREEN_CANVAS must stay the canvas that the engine made");
   Draw->pushCanvas(screen);
+  const size_t canvases = Draw->openCanvases();
   Graphics->clear(0, 0, 0, 1);
   callState(Vantora->getState(), "draw");
   callState(Vantora->field("Stage"), "draw");
   Overlay->draw();
+  Draw->expectCanvases(canvases);
   Draw->popCanvas();
   Graphics->setColor(1, 1, 1, 1);
 

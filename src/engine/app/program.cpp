@@ -15,8 +15,10 @@
 #include "platform/audio.hpp"
 #include "platform/clock.hpp"
 #include "platform/files.hpp"
+#include "platform/interruptions.hpp"
 #include "platform/pads.hpp"
 #include "platform/system.hpp"
+#include "script/trace.hpp"
 
 namespace files = platform::files;
 namespace fs = std::filesystem;
@@ -96,8 +98,10 @@ void boot(int argc, char** argv, Machine& machine) {
   const bool rare = platform::Random().whole(1, 1000) == 1;
   Any::setGlobal("MOUSE_SPRITE", Assets->readTexture(std::string("assets/sprites/vantora/") +
                                                      (rare ? "glintrover" : "mouse") + ".png"));
-  files::createFolder("mods");
-  files::createFolder("saves");
+  tryOrWarn("nothing can be saved", [] {
+    files::createFolder("mods");
+    files::createFolder("saves");
+  });
 
   Vantora->openShaders();
   Any::global("Registry")["initialize"].call();
@@ -136,6 +140,7 @@ int run(int argc, char** argv, const Customisation& customisation) {
         {
           Machine machine(files::saveFolder("vantora"), platform::Audio::heard);
           Scripts scripts;
+          const platform::Interruptions interruptions(script::stopWhereItRuns);
           TARGET_MOD = customisation.target_mod;
           AUTO_MOD_START = customisation.auto_mod_start;
           std::string problem;
@@ -168,6 +173,7 @@ int runCases(int argc, char** argv) {
         platform::clock::simulate();  // sounds and videos follow the ticks, however fast these run
         Machine machine(save, platform::Audio::unheard);
         Scripts scripts;
+        const platform::Interruptions interruptions(script::stopWhereItRuns);
         int code = 1;
         const bool fine = script::guard(
             [&] {
@@ -185,10 +191,7 @@ int runCases(int argc, char** argv) {
               }
               code = runner["report"].call<int>();
             },
-            [](const Any& error) {
-              luaL_traceback(script::L, script::L, nullptr, 1);
-              say("Error: " + messageOf(error) + "\n" + Any::pop().as<std::string>(""));
-            });
+            [](const Any& error) { say("Error: " + messageOf(error) + "\n" + script::traceback(script::L, 1)); });
         return fine ? code : 1;
       },
       say);

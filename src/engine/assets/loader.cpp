@@ -31,7 +31,8 @@ Plain contents(const std::string& file) {
   return Plain::decoded(std::make_shared<const std::string>(files::read(file)));
 }
 Plain record(const std::string& file) {
-  Plain settings = script::parseJson(files::read(file));
+  constexpr int64_t longest = 1 << 20;  // parsed, it takes forty times as much
+  Plain settings = script::parseJson(files::read(file, longest));
   if (!settings.as<Plain::Record>()) throw std::runtime_error("it must hold an object: { ... }");
   return settings;
 }
@@ -145,8 +146,20 @@ class Request {
     const auto about = files::info(place);
     if (!about) return;
     if (!about->folder || (&kind == &mods && !path.empty())) return take(kind, path, place);
+    if (&kind != &mods) return visitFiles(kind, path, place, prefix);
     for (const std::string& entry : files::list(place)) {
-      if (entry.starts_with(prefix)) visit(kind, join(path, entry));
+      if (entry.starts_with(prefix)) visit(kind, entry);
+    }
+  }
+
+  void visitFiles(const Kind& kind, const std::string& path, const std::string& place, const std::string& prefix) {
+    const files::Tree tree = files::below(place);
+    found_.problems.insert(found_.problems.end(), tree.refused.begin(), tree.refused.end());
+    for (const files::Tree::Entry& entry : tree.entries) {
+      const std::string below = join(path, entry.path);
+      if (!entry.path.starts_with(prefix) || !visited_.emplace(&kind, below).second) continue;
+      if (!typeOf(kind, below)) announce(kind, below);
+      if (!entry.folder) take(kind, below, join(place, entry.path));
     }
   }
 

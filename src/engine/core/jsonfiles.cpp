@@ -34,9 +34,13 @@ Any readOrSetAside(const std::string& path, const std::string& consequence) {
     return readJsonFile(path);
   } catch (const std::runtime_error& error) {
     const std::string aside = std::filesystem::path(path).replace_extension(".damaged.json").string();
-    files::write(aside, files::read(path));
-    files::remove(path);
-    warn(std::string(error.what()) + ". The file is now called " + aside + "; " + consequence + ".");
+    const bool moved = tryOrWarn("the damaged file stays where it is", [&] {
+      files::write(aside, files::read(path));
+      files::remove(path);
+    });
+    std::string problem = error.what();
+    if (problem.ends_with('.')) problem.pop_back();
+    warn(problem + (moved ? ". The file is now called " + aside : "") + "; " + consequence + ".");
     return {};
   }
 }

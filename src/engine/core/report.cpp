@@ -2,8 +2,10 @@
 
 #include <cstdio>
 #include <set>
+#include <stdexcept>
 
 #include "engine/core/vantora.hpp"
+#include "script/trace.hpp"
 
 namespace {
 
@@ -48,8 +50,20 @@ static void tell(const char* method, const char* mark, const std::string& text) 
 void warn(const std::string& text) { tell("warn", "[WARNING] ", text); }
 static std::set<std::string> given_once;
 void warnOnce(const std::string& text) {
-  if (given_once.insert(text).second) warn(text);
+  if (given_once.insert(text).second) warn((blamed_line ? *blamed_line : script::lineOfMod()) + text);
 }
+
+bool tryOrWarn(const std::string& consequence, const std::function<void()>& task) {
+  try {
+    task();
+    return true;
+  } catch (const std::runtime_error& problem) {
+    const std::string text = std::string(problem.what()) + "; " + consequence + ".";
+    if (given_once.insert(text).second) warn(text);
+    return false;
+  }
+}
+
 void forgetWarnings() { given_once.clear(); }
 void reportError(const std::string& text) { tell("error", "[ERROR] ", text); }
 

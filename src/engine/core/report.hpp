@@ -1,15 +1,24 @@
 // What the engine tells the person at the keyboard and whoever reads its output.
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
-void say(const std::string& text);       // a line of the standard output
-void warn(const std::string& text);      // "[WARNING] ...": something is wrong, and the engine goes on
-void warnOnce(const std::string& text);  // where the same would come every frame; again when the next mod begins
-void forgetWarnings();
+void say(const std::string& text);          // a line of the standard output
+void warn(const std::string& text);         // "[WARNING] ...": something is wrong, and the engine goes on
 void reportError(const std::string& text);  // "[ERROR] ...": something is lost, and the engine goes on
 void openReport();                          // the scripts' print and warn go the same way
+
+// About a mod's mistake that would come up every frame. It names the mod's line, and comes again when the next mod
+// begins.
+void warnOnce(const std::string& text);
+void forgetWarnings();
+inline const std::string* blamed_line = nullptr;  // while the engine does what a line asked for earlier
+
+// For what the engine can do without, such as a file on a full disk: a std::runtime_error becomes a warning, once,
+// which ends in `consequence`. False then.
+bool tryOrWarn(const std::string& consequence, const std::function<void()>& task);
 
 // The lines since the last call of forgetLines, for tests.
 std::vector<std::string>& saidLines();

@@ -1,5 +1,10 @@
 // Settings, save slots and data files: JSON in the user's save folder.
+#include <fmt/format.h>
+
+#include <algorithm>
+
 #include "engine/core/jsonfiles.hpp"
+#include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "platform/files.hpp"
 
@@ -9,6 +14,27 @@ using script::Any;
 namespace {
 
 constexpr const char* settings_file = "settings.json";
+
+struct SettingRange {
+  const char* key;
+  double least, most;
+  bool or_zero = false;
+};
+constexpr SettingRange setting_ranges[] = {
+    {"fps", 1, 10'000, true}, {"windowScale", 0.25, 16}, {"leftStickDeadzone", 0, 1}, {"rightStickDeadzone", 0, 1}};
+
+// Players edit the file by hand. Gives what the setting must be, if it isn't that.
+std::optional<std::string> demandOn(const Any& key, const Any& value, const Any& usual) {
+  const bool is_switch = usual == Any(true) || usual == Any(false);
+  if (usual.absent() || is_switch) return {};
+  if (value.kind() != usual.kind()) return usual.isTable() ? "a list" : usual.kind();
+  for (const SettingRange& range : setting_ranges) {
+    const double number = value.as<double>(0);
+    const bool fits = (number >= range.least && number <= range.most) || (number == 0 && range.or_zero);
+    if (key == range.key && !fits) return fmt::format("from {} to {}", range.least, range.most);
+  }
+  return {};
+}
 
 std::string folderOf(const std::optional<std::string>& folder) {
   if (folder) return "saves/" + files::safeName(*folder);
@@ -42,11 +68,19 @@ Any Vantora::loadConfig_() {
     "debug": false, "objectSelectionSlowdown": true, "verboseLoader": false
   })");
   const Any saved = readOrSetAside(settings_file, "the settings start afresh");
-  if (saved.isTable()) saved.each([&](const Any& key, const Any& value) { config.set(key, value); });
+  if (!saved.isTable()) return config;
+  saved.each([&](const Any& key, const Any& value) {
+    if (const auto demand = demandOn(key, value, config[key]))
+      warn(fmt::format("{}: \"{}\" must be {}; it starts afresh.", settings_file, key.as<std::string>(""), *demand));
+    else
+      config.set(key, value);
+  });
   return config;
 }
 
-void Vantora::saveConfig_() { writeJsonFile(settings_file, field("Config")); }
+void Vantora::saveConfig_() {
+  tryOrWarn("the settings last until the program ends", [&] { writeJsonFile(settings_file, field("Config")); });
+}
 
 void Vantora::saveGame_(Any slot, Any data) {
   const Any game = Any::global("Game");
@@ -71,7 +105,10 @@ bool Vantora::hasSaveFile_(Any slot, std::optional<std::string> folder) {
   return files::exists(fileOf(slotName(slot), folder));
 }
 
-bool Vantora::hasAnySaves_(std::optional<std::string> folder) { return !files::list(folderOf(folder)).empty(); }
+bool Vantora::hasAnySaves_(std::optional<std::string> folder) {
+  const auto isWhole = [](const std::string& name) { return !name.ends_with(files::unfinished); };
+  return std::ranges::any_of(files::list(folderOf(folder)), isWhole);
+}
 
 void Vantora::saveData_(std::string file, Any data, std::optional<std::string> folder) {
   writeJsonFile(fileOf(file, folder), data.absent() ? Any::table() : data);

@@ -24,6 +24,13 @@ Size borderArea() { return {BORDER_WIDTH * BORDER_SCALE, BORDER_HEIGHT * BORDER_
 // What has to fit into the window, in game pixels.
 Size shownArea() { return Vantora->bordersEnabled() ? borderArea() : Size{SCREEN_WIDTH, SCREEN_HEIGHT}; }
 
+// Scripts may have set it to anything.
+double windowScale() {
+  constexpr double largest = 16;
+  const double scale = Vantora->setting("windowScale").as<double>(1);
+  return scale > 0 ? std::min(scale, largest) : 1;
+}
+
 // The mod whose name and icon the window bears, if one does.
 Any brandingMod() {
   const std::optional<std::string>& target = TARGET_MOD;
@@ -40,7 +47,7 @@ Any brandingMod() {
 }  // namespace
 
 void Vantora::resetWindow_() {
-  const double scale = setting("windowScale").as<double>(1);
+  const double scale = windowScale();
   const auto [extra_width, extra_height] = getRelativeBorderSize();
   Window::current().setMode({.width = int(SCREEN_WIDTH * scale + extra_width),
                              .height = int(SCREEN_HEIGHT * scale + extra_height),
@@ -78,13 +85,13 @@ Any Vantora::getBorderName_() { return getBorderData(setting("borders"))[2]; }
 
 std::tuple<double, double> Vantora::getBorderSize_() {
   if (!bordersEnabled()) return {0, 0};
-  const double scale = setting("windowScale").as<double>(1);
+  const double scale = windowScale();
   return {borderArea().width * scale, borderArea().height * scale};
 }
 
 std::tuple<double, double> Vantora::getRelativeBorderSize_() {
   if (!bordersEnabled()) return {0, 0};
-  const double scale = setting("windowScale").as<double>(1);
+  const double scale = windowScale();
   return {(borderArea().width - SCREEN_WIDTH) * scale, (borderArea().height - SCREEN_HEIGHT) * scale};
 }
 

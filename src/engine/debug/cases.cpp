@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "engine/core/report.hpp"
+#include "engine/core/vantora.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "platform/events.hpp"
 #include "platform/files.hpp"
@@ -36,6 +37,14 @@ class Cases : public script::Instance {
   METHOD(countObjects) int countObjects_() {  // those that something still holds
     script::collectAll();
     return script::alive();
+  }
+  METHOD(dropState) void dropState_() { Vantora->dropState(); }
+  // A file of the player's folder; without contents, it is removed.
+  METHOD(putFile) void putFile_(std::string path, std::optional<std::string> bytes = {}) {
+    if (bytes)
+      platform::files::write(path, *bytes);
+    else
+      platform::files::remove(path);
   }
   METHOD(eraseSaves) void eraseSaves_() {
     for (const std::string& folder : platform::files::list("saves"))

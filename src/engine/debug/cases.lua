@@ -6,6 +6,7 @@
 -- time that it may take, and `blind`: everything is drawn, but no pixel is filled, which is many times faster.
 local default_minutes = 3
 local work_per_minute = 20  -- seconds of the processor
+local seed = tonumber(os.getenv("CASES_SEED")) or 1  -- every case draws the same numbers in every run
 local pictures = os.getenv("CASES_PICTURES")  -- the folder for t.picture
 
 local waiting, current = {}, nil
@@ -279,6 +280,8 @@ local function finish(problem)
   local case = current
   current = nil
   debug.sethook(case.routine)
+  local left, hindrance = pcall(Vantora.setState, {})
+  if not left then Cases.dropState() end  -- or every later case would fail to leave it
   local fine, trouble = pcall(function()
     Cases.eraseSaves()
     Input.clear(nil, true)
@@ -286,15 +289,16 @@ local function finish(problem)
     Input.active_gamepad, Input.connected_gamepad = nil, nil
     if TextInput.active then TextInput.endInput() end
     local keep = Mod and Mod == case.own_mod
-    if keep then Vantora.setState({}) else leaveMod() end
+    if not keep then leaveMod() end
     if case.globals then restore(_G, keep and case.globals or globals_without_mod) end
     for holder, fields in pairs(keep and case.tables or {}) do restore(holder, fields) end
+    Music.clear()
     Vantora.resetGame()
     if not keep then Mod = nil end
     Vantora.clearModHooks()
     Vantora.clearModSubclasses()
   end)
-  problem = problem or not fine and trouble
+  problem = problem or not left and hindrance or not fine and trouble
   if not problem then
     passed = passed + 1
     return
@@ -311,6 +315,8 @@ local function begin(case)
     while Vantora.getState() == Vantora.States.Loading do yieldToLoader() end
     enterMod(case.mod == nil and own_mod or case.mod)
     case.own_mod = case.mod == nil and Mod
+    Random.seed(seed)
+    math.randomseed(seed)
     case.tables = case.own_mod and snapshotOwnMod()
     case.globals = snapshot(_G)
     local enterState = states[case.state or "none"] or error("there is no state " .. describe(case.state), 0)

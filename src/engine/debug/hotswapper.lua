@@ -32,6 +32,7 @@ function Hotswapper.updateFiles(kind)
   for name in pairs(package.loaded) do
     local path = package.searchpath(name, package.path)
     if path then Hotswapper.files.required[name] = {modified = Hotswapper.getLastModified(path), path = path} end
+    if not on then break end
   end
   print("Done")
 end

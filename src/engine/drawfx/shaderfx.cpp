@@ -8,7 +8,7 @@ void ShaderFX::init_(Any given, Any inputs, bool by_itself, Number priority) {
   shader = given.isText() ? Assets->getShader(given) : given.object<Shader>();
   if (!shader && given.isText()) {
     const std::string id = *given.as<std::string>();
-    warn("Shader not found: " + id + ". It belongs into assets/shaders/" + id + ".glsl");
+    warnOnce("Shader not found: " + id + ". It belongs into assets/shaders/" + id + ".glsl");
   } else if (!shader)
     warn("ShaderFX needs a shader or the name of one, not " + given.kind());
   vars = inputs ? inputs : Any::table();

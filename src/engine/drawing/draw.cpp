@@ -6,6 +6,7 @@
 #include "engine/core/constants.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/objects/object.hpp"
+#include "script/trace.hpp"
 
 using platform::Point;
 using platform::Rect;
@@ -65,7 +66,7 @@ Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
                  height = a.isNumber() ? b.as<double>(SCREEN_HEIGHT) : SCREEN_HEIGHT;
     canvas = objectOf(takeFromPool(width, height));
   }
-  _canvas_stack.push_back(before);
+  _canvas_stack.push_back({before, script::lineOfMod()});
   _locked_canvas.insert(canvas->canvas());
   _used_canvas.insert(canvas->canvas());
   setCanvas(canvas, options);
@@ -85,10 +86,19 @@ Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
 Canvas* Draw::popCanvas_(bool keep) {
   if (const CanvasRef& canvas = renderer().canvas(); canvas && !keep) _locked_canvas.erase(canvas);
   CanvasRef before;
-  if (!_canvas_stack.empty()) before = _canvas_stack.back(), _canvas_stack.pop_back();
+  if (!_canvas_stack.empty()) {
+    before = _canvas_stack.back().before;
+    _canvas_stack.pop_back();
+  }
   Graphics->pop();
   setCanvas(objectOf(before));
   return objectOf(before);
+}
+
+void Draw::expectCanvases(size_t open) {
+  if (_canvas_stack.size() < open) script::fail("Draw.popCanvas was called more often than Draw.pushCanvas");
+  if (_canvas_stack.size() > open)
+    script::fail(_canvas_stack.back().line + "this Draw.pushCanvas has no Draw.popCanvas after it");
 }
 
 // A canvas gets its stencil when something is first drawn with one: `stencil` in the options has nothing to do.
@@ -127,7 +137,9 @@ Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bo
   Graphics->setScissor();  // it belongs to the screen
   Canvas* canvas = pushCanvas(object.width + 2 * pad_x, object.height + 2 * pad_y);
   Graphics->translate(pad_x, pad_y);
+  const size_t open = openCanvases();
   object.drawSelf(no_children, true);
+  expectCanvases(open);
   popCanvas(true);
   popScissor();
   return canvas;

@@ -27,6 +27,9 @@ class Draw : public script::Instance {
 
   METHOD(pushCanvas) Canvas* pushCanvas_(Any a = {}, Any b = {}, Any c = {});
   METHOD(popCanvas) Canvas* popCanvas_(bool keep = false);  // `keep`: nobody else gets the canvas yet
+  // Around scripts that draw: they must pop what they push, or the error names the line that pushed.
+  size_t openCanvases() const { return _canvas_stack.size(); }
+  void expectCanvases(size_t open);
   METHOD(setCanvas) void setCanvas_(Canvas* canvas, Any options = {});
   METHOD(unlockCanvas) void unlockCanvas_(Canvas* canvas);
   METHOD(pushCanvasLocks) void pushCanvasLocks_();
@@ -82,12 +85,16 @@ class Draw : public script::Instance {
  private:
   using CanvasRef = platform::CanvasRef;
   using CanvasSet = std::set<std::weak_ptr<platform::Canvas>, std::owner_less<>>;
+  struct Pushed {
+    CanvasRef before;  // the target to come back to; none: the window
+    std::string line;  // of the mod
+  };
   CanvasRef takeFromPool(double width, double height);
 
   std::map<std::pair<double, double>, std::vector<CanvasRef>> _canvases;
   CanvasSet _used_canvas, _locked_canvas;
   std::vector<CanvasSet> _locked_canvas_stack;
-  std::vector<CanvasRef> _canvas_stack;  // the targets to come back to; none: the window
+  std::vector<Pushed> _canvas_stack;
   std::vector<std::optional<platform::Rect>> _scissor_stack;
   std::vector<platform::ShaderRef> _shader_stack;
 };

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/core/jsonfiles.hpp"
+#include "engine/core/report.hpp"
 #include "engine/input/input.hpp"
 #include "engine/mods/mods.hpp"
 
@@ -153,7 +154,9 @@ Any Input::readBinds_() {
   return saved.isTable() ? saved : Any::table();
 }
 
-void Input::writeBinds_(Any bindings) { writeJsonFile(bindings_file, bindings); }
+void Input::writeBinds_(Any bindings) {
+  tryOrWarn("the keys last until the program ends", [&] { writeJsonFile(bindings_file, bindings); });
+}
 
 void Input::loadBinds_() {
   resetBinds();

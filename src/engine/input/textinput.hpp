@@ -55,6 +55,10 @@ class TextInput : public script::Instance {
   FIELD(double, flash_timer) = 0;         // the caret shows in the first half of each second
   FIELD(double, return_grace_timer) = 2;  // frames in which Return may still be the press that opened the editor
 
+  // A field of one line: Return submits, and the text stays.
+  static Options oneLine() { return Options().multiline(false).enter_submits(true).clear_after_submit(false); }
+  bool edits(const Array<std::string>& lines) const { return active && Any::of(input) == Any(lines); }
+
   void setUp() { input = {""}; }
   METHOD(attachInput) void attachInput_(Array<std::string> lines, Any options = {});
   METHOD(updateInput) void updateInput_(Array<std::string> lines);

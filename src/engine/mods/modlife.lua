@@ -260,10 +260,20 @@ local function whyMissing(id)
   return table.concat(all, "\n")
 end
 
+-- The line of a manifest that can't be read, as a script's error would begin; or nothing.
+local function brokenLine(id)
+  for _, failure in ipairs(Vantora.Mods.failed_mods) do
+    local line = failure.path == id and failure.error:match("line (%d+), column")
+    if line then return ("mods/%s/%s:%s: "):format(id, failure.error:match("^libraries/.-/lib%.json") or failure.file, line) end
+  end
+  return ""
+end
+
 -- Loads a mod that must be there.
 function Vantora.startMod(id, ...)
   if Vantora.loadMod(id, ...) then return end
-  error({msg = ("Failed to load mod: %s\n%s\n"):format(id, whyMissing(id))})  -- the error screen shows whole lines only
+  -- The error screen shows whole lines only.
+  error({msg = ("%sFailed to load mod: %s\n%s\n"):format(brokenLine(id), id, whyMissing(id))})
 end
 
 -- --- further scripts of the mod, which run anew each time

@@ -1,7 +1,9 @@
 // Reads the manifests and preview pictures of one mod. They come from strangers: a damaged one ends up among the failed
-// mods, with the reason, and nothing in one can name a file outside the mod's own folder.
+// mods, with the reason, and nothing in one can name a file outside the mod's own folder. Every
+// installed mod is read at each start, so each gets only so much memory and time.
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <memory>
 #include <stdexcept>
 
@@ -17,8 +19,20 @@ namespace {
 
 constexpr const char* template_marker = "_GENERATED_FROM_MOD_TEMPLATE";
 
+constexpr size_t most_libraries = 256;
+
+// What one mod may still take, in bytes, and which of its pictures the menu does without.
+struct Allowance {
+  int64_t manifests = 1 << 20;   // its own and those of its libraries
+  int64_t pictures = 160 << 20;  // their files and their pixels
+  std::vector<std::string> refused;
+};
+
 // Where reading the mod ended.
 struct BrokenLibrary : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+struct Unreadable : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 struct MissingLibrary : std::runtime_error {
@@ -35,8 +49,10 @@ std::string opened(const std::string& folder, const std::string& entry) {
   if (name == entry) return name;
   try {
     files::mount(folder + "/" + entry, folder + "/" + name);
+  } catch (const files::TooLarge& error) {
+    throw Unreadable(error.what());
   } catch (const std::exception& error) {
-    throw std::runtime_error(fmt::format("{} is no zip archive, or a damaged one ({})", entry, error.what()));
+    throw Unreadable(fmt::format("{} is no zip archive, or a damaged one ({})", entry, error.what()));
   }
   return name;
 }
@@ -50,14 +66,18 @@ const char* kindOf(const Plain& value) {
 }
 
 // The engine relies on these being of their kind, in either manifest.
-void check(const Plain& manifest, const char* key, std::string_view kind) {
-  const std::string_view given = kindOf(manifest[key]);
-  if (!manifest[key].absent() && given != kind)
+void checkKind(const std::string& key, const Plain& value, std::string_view kind) {
+  const std::string_view given = kindOf(value);
+  if (!value.absent() && given != kind)
     throw std::runtime_error(fmt::format("\"{}\" must be {}, not {}", key, kind, given));
 }
 
+void check(const Plain& manifest, const char* key, std::string_view kind) { checkKind(key, manifest[key], kind); }
+
 void checkIds(const Plain& manifest, const char* key) {
   check(manifest, key, "a list");
+  if (manifest[key].list().size() > most_libraries)
+    throw std::runtime_error(fmt::format("\"{}\" lists more than {} libraries", key, most_libraries));
   for (const Plain& id : manifest[key].list()) {
     if (!id.as<std::string>())
       throw std::runtime_error(fmt::format("\"{}\" must list library ids, not {}", key, kindOf(id)));
@@ -65,8 +85,10 @@ void checkIds(const Plain& manifest, const char* key) {
 }
 
 // Without what only the engine may say about a mod.
-Plain readManifest(const std::string& folder, const char* file) {
-  Plain manifest = script::parseJson(files::read(folder + "/" + file));
+Plain readManifest(const std::string& folder, const char* file, Allowance& left) {
+  const std::string text = files::read(folder + "/" + file, left.manifests);
+  left.manifests -= int64_t(text.size());
+  Plain manifest = script::parseJson(text);
   Plain::Record* fields = manifest.as<Plain::Record>();
   if (!fields) throw std::runtime_error(fmt::format("it must hold an object {{ ... }}, not {}", kindOf(manifest)));
   for (const char* own :
@@ -80,11 +102,22 @@ Plain readManifest(const std::string& folder, const char* file) {
   return manifest;
 }
 
-Plain previewPicture(const std::string& file) {
+Plain previewPicture(const std::string& file, Allowance& left) {
+  constexpr int64_t longest_side = 4096, least_cost = 256 << 10, bytes_of_pixel = 4;
+  if (left.pictures <= 0) return {};
   try {
-    return Plain::decoded(std::make_shared<const platform::Pixels>(platform::Pixels::read(file)));
-  } catch (const std::exception&) {
-    return {};  // the menu does without
+    const std::string bytes = files::read(file, left.pictures);
+    const int64_t room = left.pictures - int64_t(bytes.size());
+    left.pictures = room - least_cost;
+    const auto picture = std::make_shared<const platform::Pixels>(
+        platform::Pixels::decode(bytes, file, {longest_side, room / bytes_of_pixel}));
+    left.pictures -= bytes_of_pixel * picture->width() * picture->height();
+    if (left.pictures <= 0) left.refused.push_back(fmt::format("there is no room for pictures after \"{}\"", file));
+    return Plain::decoded(picture);
+  } catch (const std::exception& error) {
+    left.pictures -= left.pictures / 8 + least_cost;  // nobody knows how far it got
+    left.refused.push_back(error.what());
+    return {};
   }
 }
 
@@ -101,11 +134,11 @@ void addFrame(Plain& mod, const char* key, const std::string& name, Plain pictur
   mod.set(key, std::move(frames));
 }
 
-void takePreviewFile(Plain& mod, const std::string& place, const std::string& name) {
+void takePreviewFile(Plain& mod, const std::string& place, const std::string& name, Allowance& left) {
   if (name == "preview.lua") mod.set("preview_script_path", place);
   if (name == "preview.ogg" || name == "preview.mp3" || name == "preview.wav") mod.set("preview_music_path", place);
   if (!name.ends_with(".png")) return;
-  Plain shown = previewPicture(place);
+  Plain shown = previewPicture(place, left);
   if (shown.absent()) return;
   const std::string id = name.substr(0, name.size() - 4);
   if (id.starts_with("bg"))
@@ -117,33 +150,37 @@ void takePreviewFile(Plain& mod, const std::string& place, const std::string& na
 }
 
 // What the main menu shows of the mod: from its folder, then from its folder "preview".
-void readPreview(Plain& mod, const std::string& folder) {
+void readPreview(Plain& mod, const std::string& folder, Allowance& left) {
   const auto place = [&](const std::string& name) { return folder + "/" + name; };
   for (const auto& [name, key] : {std::pair{"bg.png", "preview_data"}, std::pair{"icon.png", "icon_data"}}) {
-    Plain shown = files::exists(place(name)) ? previewPicture(place(name)) : Plain();
+    Plain shown = files::exists(place(name)) ? previewPicture(place(name), left) : Plain();
     if (!shown.absent()) mod.set(key, Plain::List{std::move(shown)});
   }
   for (const auto& [name, key] :
        {std::pair{"window_icon.png", "window_icon_data"}, std::pair{"logo.png", "logo_data"}}) {
-    if (files::exists(place(name))) mod.set(key, previewPicture(place(name)));
+    if (files::exists(place(name))) mod.set(key, previewPicture(place(name), left));
   }
   if (files::exists(place("preview.lua"))) mod.set("preview_script_path", place("preview.lua"));
   for (const char* music : {"preview.wav", "preview.ogg", "preview.mp3"}) {  // the last one counts
     if (files::exists(place(music))) mod.set("preview_music_path", place(music));
   }
   if (!files::exists(place("preview"))) return;
-  for (const std::string& name : files::list(place("preview"))) takePreviewFile(mod, place("preview/" + name), name);
+  for (const std::string& name : files::list(place("preview")))
+    takePreviewFile(mod, place("preview/" + name), name, left);
 }
 
-Plain readLibraries(const std::string& folder) {
+Plain readLibraries(const std::string& folder, Allowance& left) {
   Plain libraries = Plain::Record();
   if (!files::exists(folder)) return libraries;
-  for (const std::string& entry : files::list(folder)) {
+  const std::vector<std::string> entries = files::list(folder);
+  if (entries.size() > 2 * most_libraries)  // an archive is there as a folder too
+    throw Unreadable(fmt::format("it has more than {} libraries", most_libraries));
+  for (const std::string& entry : entries) {
     const std::string name = opened(folder, entry);
     const std::string place = folder + "/" + name;
     Plain library = Plain::Record();
     try {
-      if (files::exists(place + "/lib.json")) library = readManifest(place, "lib.json");
+      if (files::exists(place + "/lib.json")) library = readManifest(place, "lib.json", left);
     } catch (const std::exception& error) {
       throw BrokenLibrary(fmt::format("libraries/{}/lib.json: {}", name, error.what()));
     }
@@ -164,14 +201,14 @@ void checkDependencies(const Plain& libraries) {
   }
 }
 
-Plain readMod(const std::string& folder, const std::string& name) {
+Plain readMod(const std::string& folder, const std::string& name, Allowance& left) {
   const std::string own = folder + "/" + name;
-  Plain mod = readManifest(own, "mod.json");
-  for (const auto& [library, values] : mod["config"].record()) check(mod["config"], library.c_str(), "an object");
+  Plain mod = readManifest(own, "mod.json", left);
+  for (const auto& [library, values] : mod["config"].record()) checkKind(library, values, "an object");
   const std::string place = files::exists(own + "/" + template_marker) ? "mod_template" : own;
   mod.set("id", mod["id"].text(name)).set("folder", name).set("path", place);
-  readPreview(mod, place);
-  Plain libraries = readLibraries(place + "/libraries");
+  readPreview(mod, place, left);
+  Plain libraries = readLibraries(place + "/libraries", left);
   checkDependencies(libraries);
   mod.set("libs", std::move(libraries));
   return mod;
@@ -194,7 +231,10 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
         problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
       return;
     }
-    Plain mod = readMod(folder, name);
+    Allowance left;
+    Plain mod = readMod(folder, name, left);
+    for (const std::string& reason : left.refused)
+      problems.push_back(fmt::format("Mod \"{}\" is shown without a picture: {}", name, reason));
     const std::string id = mod["id"].text();
     const auto other = mods.find(id);
     if (other != mods.end() && other->second["folder"].text() != name) {  // a copy of a mod's folder, mostly
@@ -205,6 +245,9 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
   } catch (const MissingLibrary& error) {
     fail(name, "lib.json", error.what());
     problems.push_back(fmt::format("Issue loading mod \"{}\" - {}", name, error.what()));
+  } catch (const Unreadable& error) {
+    fail(name, "mod.json", error.what());
+    problems.push_back(fmt::format("Mod \"{}\" can't be opened! {}", name, error.what()));
   } catch (const BrokenLibrary& error) {
     fail(name, "lib.json", error.what());
     problems.push_back(fmt::format("Mod \"{}\" has a library with an invalid lib.json! {}", name, error.what()));

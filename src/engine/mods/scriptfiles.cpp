@@ -1,5 +1,6 @@
 #include "engine/mods/scriptfiles.hpp"
 
+#include "engine/core/report.hpp"
 #include "platform/files.hpp"
 
 namespace files = platform::files;
@@ -16,23 +17,17 @@ void pushCompiled(const std::string& path) {
   if (luaL_loadbufferx(script::L, code.data(), code.size(), ("@" + path).c_str(), "t")) lua_error(script::L);
 }
 
-void compileBelow(const std::string& folder, const std::string& prefix, const script::Any& scripts) {
-  for (const std::string& name : files::list(folder)) {
-    const std::string path = folder + "/" + name;
-    const auto about = files::info(path);
-    if (about && about->folder)
-      compileBelow(path, prefix + name + "/", scripts);
-    else if (about && name.ends_with(extension)) {
-      pushCompiled(path);
-      scripts.set(prefix + name.substr(0, name.size() - extension.size()), script::Any::pop());
-    }
-  }
-}
-
 }  // namespace
 
 script::Any compileScripts(const std::string& folder, const std::string& prefix) {
   const script::Any scripts = script::Any::table();
-  if (files::exists(folder)) compileBelow(folder, prefix, scripts);
+  if (!files::exists(folder)) return scripts;
+  const files::Tree tree = files::below(folder);
+  for (const std::string& problem : tree.refused) warn(problem);
+  for (const auto& [path, is_folder] : tree.entries) {
+    if (is_folder || !path.ends_with(extension)) continue;
+    pushCompiled(folder + "/" + path);
+    scripts.set(prefix + path.substr(0, path.size() - extension.size()), script::Any::pop());
+  }
   return scripts;
 }

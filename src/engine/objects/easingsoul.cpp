@@ -3,12 +3,24 @@
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/state.hpp"
 
+double glide(double place, double target) {
+  if (std::abs(target - place) <= 2) return target;
+  return place + (target - place) * std::min(DTMULT / 2, 1.0);  // never past it, however long the tick
+}
+
+Color menuHeartColor() { return script::Any::global("Vantora")["getSoulColor"].call<Color>(); }
+
+Sprite* makeMenuHeart(double x, double y) {
+  Sprite* heart = script::make<Sprite>("player/heart_menu", x, y);
+  heart->setScale(2);
+  heart->setColor(menuHeartColor());
+  return heart;
+}
+
 void EasingSoul::init_(double x, double y, Number to_x, Number to_y) {
   BASE(Object, init)(x, y, 16, 16);
   target_x = to_x.value_or(x), target_y = to_y.value_or(y);
-  sprite = script::make<Sprite>("player/heart_menu", 0, 0);
-  sprite->setScale(2);
-  sprite->setColor(Any::global("Vantora")["getSoulColor"].call<Color>());
+  sprite = makeMenuHeart(0, 0);
   addChild(*sprite);
 }
 
@@ -16,11 +28,8 @@ void EasingSoul::setTarget_(double x, double y) { target_x = x, target_y = y; }
 
 void EasingSoul::moveSoul_() {
   if (throw_error && !use_parent) script::fail("Soul moved manually while not in manual movement mode");
-  const auto ease = [](double& place, double target) {
-    if (std::abs(target - place) <= 2) place = target;
-    place += (target - place) * std::min(DTMULT / 2, 1.0);  // never past it, however long the tick
-  };
-  ease(x, target_x), ease(y, target_y);
+  x = glide(x, target_x);
+  y = glide(y, target_y);
 }
 
 void EasingSoul::update_() {

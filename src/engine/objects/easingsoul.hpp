@@ -18,3 +18,8 @@ class EasingSoul : public Object {
   METHOD(moveSoul) virtual void moveSoul_();
   void update_() override;
 };
+
+// What all menus with a heart share.
+double glide(double place, double target);  // this tick's step: half of the way in a frame, and the last 2 pixels
+Color menuHeartColor();                     // the running game's soul's, else red
+Sprite* makeMenuHeart(double x, double y);

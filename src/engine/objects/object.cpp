@@ -1,5 +1,6 @@
 #include "engine/objects/object.hpp"
 
+#include <algorithm>
 #include <unordered_map>
 
 #include "engine/colliders/collider.hpp"
@@ -23,6 +24,8 @@ void Object::init_(Number at_x, Number at_y, Number wide, Number high) {
 
 Object* Object::addChild_(Object& child) {
   if (&child == this) script::fail("an object can't be its own child");
+  if (!child.children.empty() && std::ranges::count(getHierarchy(), &child))
+    script::fail("an object can't be the child of one that it holds");
   child.parent = this;
   if (stage && child.stage != stage) stage->addToStage(child);
   children.add(&child);

@@ -107,7 +107,9 @@ Canvas* Object::processDrawFX_(Canvas* picture, std::optional<bool> transformed)
     if ((transformed && fx->transformed != *transformed) || !fx->isActive(this)) continue;
     Canvas* next = Draw->pushCanvas();
     Draw->setColor();
+    const size_t open = Draw->openCanvases();
     fx->draw(*picture, this);
+    Draw->expectCanvases(open);
     Draw->popCanvas(true);
     Draw->unlockCanvas(picture);
     picture = next;
@@ -125,7 +127,9 @@ void Object::drawThroughFX(bool no_children, bool dont_transform, bool in_object
   if (in_object_space) Graphics->setScissor();  // it limits the screen, not what is drawn by itself
   Canvas* picture = Draw->pushCanvas(Draw::CanvasOptions{.keep_transform = !in_object_space});
   if (in_object_space) Graphics->translate(left, top);
+  const size_t open = Draw->openCanvases();
   drawSelf(no_children, dont_transform || in_object_space);
+  Draw->expectCanvases(open);
   Draw->popCanvas(true);
 
   if (in_object_space) picture = processDrawFX(picture, true);

@@ -64,7 +64,7 @@ void Sprite::setTexture_(Any next, bool keep_anim) {
 
 void Sprite::setTextureExact_(Any next) {
   Texture* found = next.isText() ? Assets->getTexture(next) : next.object<Texture>();
-  if (!found && next) warn("Texture not found: " + utils::dump(next));
+  if (!found && next) warnOnce("Texture not found: " + utils::dump(next));
   texture = found;
   texture_path = Assets->getTextureID(next).as<std::string>();
   if (!use_texture_size) return;

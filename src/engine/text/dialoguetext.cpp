@@ -4,8 +4,11 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/core/events.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/report.hpp"
 #include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
+#include "script/trace.hpp"
 #include "utils/utils.hpp"
 
 using script::Any;
@@ -30,6 +33,7 @@ void DialogueText::resetState_() {
 }
 
 void DialogueText::setText_(Any pages, Any callback, Any next_line_callback) {
+  if (line_index == 1) origin_ = script::lineOfMod();
   removeSprites();
   advance_callback = callback, line_callback = next_line_callback;
   if (line_callback) line_callback.call(line_index);
@@ -87,7 +91,10 @@ void DialogueText::update_() {
     state->progress += DT * 30 * speed;
   else
     state->waiting = utils::approach(state->waiting, 0, DT);
-  if (state->typing && isDue()) typeNodes();
+  if (state->typing && isDue()) {
+    const Meanwhile<const std::string*> blame(blamed_line, &origin_);
+    typeNodes();
+  }
   updateTalkSprite(state->talk_anim && state->typing);
   BASE(Text, update)();
   last_talking = state->talk_anim && state->typing;

@@ -61,4 +61,5 @@ class DialogueText : public Text {
   bool isDue() const;
 
   bool starting_ = false;  // the page appears, without a sound
+  std::string origin_;     // the mod's line that gave the text, for warnings about its commands
 };

@@ -90,6 +90,7 @@ class TextLayout {
       if (node.character == " ") return;
       text_.processNode(node, true);
     }
+    if (endsMarker(*text_.state)) break_.reset();  // a long word doesn't leave it alone on its line
     nodes.push_back(std::move(node));
   }
 

@@ -93,4 +93,16 @@ return {
     t.ticks(10)
     t.eq(SCREENSHOT_DISPLAY, 1)
   end},
+  {name = "Alt+Return changes the window and turns no page", state = "game", run = function(t)
+    local text = Game.stage:addChild(DialogueText({"[instant]a", "b"}))
+    Utils.hook(Vantora, "resetWindow", function() end)
+    t.ticks(2)
+    t.press("lalt")
+    t.tap("return")
+    t.release("lalt")
+    t.eq({Vantora.Config.fullscreen, text.line_index}, {true, 1})
+    Vantora.Config.fullscreen = false
+    t.tap("return")
+    t.eq(text.line_index, 2)
+  end},
 }

@@ -129,4 +129,19 @@ return {
     Vantora.Console = before
     made:remove()
   end},
+  {name = "a long line goes on in the next rows", run = function(t)
+    local made, long = console(), ("a warning that is long, "):rep(12)
+    made:push(long)
+    made:open()
+    local rows = {}
+    function made:print(line, x, y)
+      local text = Utils.getCombinedText(line)
+      t.ok(x + self.font:getWidth(text) <= SCREEN_WIDTH, text)
+      if y < self.height * self.font_size then table.insert(rows, text) end
+    end
+    made:draw()
+    made:close()
+    t.ok(#rows > 1)
+    t.eq(table.concat(rows), long)
+  end},
 }

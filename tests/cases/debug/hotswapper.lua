@@ -71,4 +71,10 @@ return {
     Hotswapper.scan()
     t.eq(t.log(), {})
   end},
+  {name = "without the engine's sources it says so once", run = function(t)
+    local fresh = {getTime = function() end, getSourceFolder = Hotswapper.getSourceFolder}
+    loadfile("src/engine/debug/hotswapper.lua", "t", setmetatable({Hotswapper = fresh}, {__index = _G}))()
+    fresh.updateFiles("required")
+    t.eq(#Utils.filter(t.log(), function(line) return line:find("disabling hotswapper") end), 1)
+  end},
 }

@@ -113,6 +113,7 @@ return {
       dummy.wave_override = wave
       battles.defend(t)
       reachWave(t)
+      if wave == "basic" then Game.battle.soul.collidable = false end  -- a hit would take its bullet along
       t.ticks(65)
       t.picture(wave)
       check(Game.stage:getObjects(Bullet))

@@ -103,7 +103,8 @@ return {
 
   {name = "names that stand for nothing are told", run = function(t)
     local warnings = {
-      ['There is no sound "ouhc"'] = function() Assets.playSound("ouhc") end,
+      ['broken.lua:%d: There is no sound "ouhc"'] = function() Assets.playSound("ouhc") end,
+      ['broken.lua:%d: Texture not found: "hreo"'] = function() Sprite("hreo") end,
       ['There is no music "toun"'] = function() Music("toun") end,
       ['There is neither an action nor a key "enter"'] = function() Input.pressed("enter") end,
       ["broken.lua:%d: the base of this class is nil"] = function() Class(Nothing) end,
@@ -115,5 +116,12 @@ return {
     for _, name in ipairs({"return", "lshift", "kp5", "ctrl", "é", "gamepad:a", "confirm"}) do Input.pressed(name) end
     t.ok(not said(t, 'key "return"') and not said(t, 'key "kp5"') and not said(t, 'key "lshift"'))
     t.fails(function() Utils.hook(Nothing, "draw", print) end, "a class or another table for its 'draw', not nil")
+  end},
+
+  {name = "a mod whose manifest is damaged fails at that line", run = function(t)
+    for name, place in pairs({broken_comma = "mod.json:3", broken_library = "libraries/half/lib.json:2"}) do
+      find(t, name)
+      t.fails(function() Vantora.startMod(name) end, ("mods/%s/%s: Failed to load mod"):format(name, place))
+    end
   end},
 }

@@ -207,7 +207,8 @@ return {
   { name = "a tree that holds itself is an error", run = function(t)
     local a, b = Object(), Object()
     a:addChild(b)
-    b:addChild(a)
+    a.parent = b  -- addChild refuses that
+    table.insert(b.children, a)
     t.fails(function() a:getHierarchy() end, "a tree that holds itself")
     t.fails(function() a:localToScreenPos() end, "a tree that holds itself")
     t.fails(function() a:update() end, "without end")

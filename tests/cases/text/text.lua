@@ -107,6 +107,7 @@ return {
     t.eq(places("* H\nH\n* H", "H"), {marker, marker, marker}, "all lines stand under each other")
     t.eq(places("* Hello Hello", "H", marker + font:getWidth("Hello H")), {marker, marker}, "wrapped ones too")
     t.eq(places("[spacing:3]* H\nH\n* H", "H"), {marker + 6, marker + 6, marker + 6})
+    t.eq(lines(show("* HHHH", marker + font:getWidth("HH"))), {"* HH", "HH"}, "a long word stays behind its marker")
     t.eq(places("* Hi\n* Bye", "*"), {0, 0})
     t.eq(places("H\nH", "H"), {0, 0})
     t.eq(places("* 2\n3 * 4", "4"), {marker + font:getWidth("3 * ")}, "a star that is no marker stays in its line")

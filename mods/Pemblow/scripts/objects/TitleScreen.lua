@@ -11,6 +11,7 @@ function TitleScreen:init()
 
   self.logo = self:addPart(Sprite("other/logo", 208, 24))
   self:addPart(Text("[color:yellow]Orvessa战", 58, 86), self.logo)
+  self:addPart(TitleSpotlight(262, 376), self.logo)
   self.menu = self:addPart(Object(48, 176))
 
   self.rows = {}  -- each {object, action, hover}
@@ -18,7 +19,7 @@ function TitleScreen:init()
   self.can_confirm = true
   self.editor = nil  -- a function that reads the keys first, until it answers true
 
-  self.arrow = self:addPart(Sprite("ui/flat_arrow_right", arrow_x, 4), self.menu)
+  self.arrow = self:addPart(Sprite("ui/flat_arrow_right", arrow_x, 8), self.menu)
   self.arrow:setScale(2)
 end
 
@@ -85,7 +86,7 @@ function TitleScreen:readInput()
 end
 
 function TitleScreen:update()
-  self.arrow.y = self.index * row_height + 4
+  self.arrow.y = self.index * row_height + 8
   super.update(self)
 end
 

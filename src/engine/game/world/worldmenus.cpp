@@ -6,24 +6,20 @@
 #include "engine/game/world/ui/healthbar.hpp"
 #include "engine/game/world/ui/light/lightmenu.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/ui/components/abstractmenucomponent.hpp"
 
 using script::Any;
 using script::invoke;
 
 namespace {
 
-bool includesClass(const Any& object, const char* name) {
-  const Any type = Any::global(name);
-  return type && invoke<bool>(object, "includes", type);
-}
-
 // The part of a menu made of components that can be closed: itself, or the first such child.
-Any closingComponentOf(const Any& menu) {
-  if (includesClass(menu, "AbstractMenuComponent")) return menu;
-  if (!includesClass(menu, "Component")) return {};
-  for (const Any& child : invoke<script::Array<Any>>(menu, "getComponents"))
-    if (includesClass(child, "AbstractMenuComponent")) return child;
-  return {};
+AbstractMenuComponent* closingComponentOf(Object* menu) {
+  if (auto* itself = script::castTo<AbstractMenuComponent>(menu)) return itself;
+  if (Component* root = script::castTo<Component>(menu))
+    for (Object* child : root->getComponents())
+      if (auto* inner = script::castTo<AbstractMenuComponent>(child)) return inner;
+  return nullptr;
 }
 
 constexpr const char* cell_flag_prefix = "lightmenu#cell:";
@@ -41,8 +37,8 @@ Object* World::openMenu_(Object* given, Any on_layer) {
   if (!opened) return nullptr;
   menu = opened;
   opened->layer = on_layer ? parseLayer(on_layer) : worldLayer("ui");
-  if (const Any closing = closingComponentOf(opened))
-    closing.set("close_callback", closure([this] { afterMenuClosed(); }));
+  if (AbstractMenuComponent* closing = closingComponentOf(opened))
+    closing->close_callback = closure([this] { afterMenuClosed(); });
   addChild(*opened);
   setState(State::MENU);
   return opened;
@@ -55,7 +51,10 @@ Object* World::createMenu_() {
 }
 
 void World::closeMenu_() {
-  if (const Any open = Any(menu)) {
+  if (Component* root = script::castTo<Component>(menu); root && !Any(root)["transitionOut"]) {
+    if (AbstractMenuComponent* closing = closingComponentOf(root)) closing->close();
+    root->remove();
+  } else if (const Any open = Any(menu)) {
     if (!open["transitionOut"])
       callState(open, "close");
     else if (!open["animate_out"])

@@ -72,6 +72,14 @@ end
 
 -- --- acts
 
+-- The pose stands on the member's feet, whatever its height. Not everybody has one.
+local function strikePose(member)
+  local actor = member.actor
+  local id = actor:getSpritePath() .. "/trick"
+  local pose = Assets.getTexture(id)
+  if pose then member:setActSprite(id, 0, actor:getHeight() - pose:getHeight()) end
+end
+
 function Orvessa:getXAction(battler) return trick end
 
 function Orvessa:onAct(battler, name)
@@ -79,7 +87,7 @@ function Orvessa:onAct(battler, name)
     self:addMercy(7)
     return "* 你向Orvessa变了一出炫酷的戏法!"
   elseif name == grand_trick then
-    for _, member in ipairs(Game.battle.party) do member:setActSprite("trick", 0, 0) end
+    for _, member in ipairs(Game.battle.party) do strikePose(member) end
     self:addMercy(25)
     return "* 所有人都向Orvessa变了炫酷的戏法!"
   end

@@ -48,7 +48,8 @@ void Textbox::react(const TextNode& node) {
   Any found = (*reactions)[node.number(1)];
   if (!found) found = (*reactions)[at(1)];
   if (node.arguments.size() > 1) found = makeReaction(at(1), at(2), at(3), at(4), at(5));
-  if (!found) return warn("There is no reaction \"" + node.argument(1).value_or("nil") + "\": addReaction makes one");
+  if (!found)
+    return warnOnce("There is no reaction \"" + node.argument(1).value_or("nil") + "\": addReaction makes one");
 
   const Reaction shown = found.to<Reaction>("a reaction");
   SmallFaceText* popup = script::make<SmallFaceText>(shown.text(), shown.x(), shown.y(), shown.face(), shown.actor());

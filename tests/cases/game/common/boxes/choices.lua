@@ -79,4 +79,16 @@ return {
     t.eq({scene.choice, box:isDone(), box.parent}, {2, true})
     t.fails(function() box:setText({"a", "b"}) end, "Text choicers cannot have multiple lines of text!")
   end),
+
+  case("keys that go to an overlay answer nothing", function(t)
+    local plain = ask(Choicebox(56, 344, 529, 103), "left", "right")
+    local with_text = ask(TextChoicebox(56, 344, 529, 103), "left", "right")
+    with_text:setText("[instant]* Well?")
+    for _, open in ipairs({true, false}) do
+      OVERLAY_OPEN = open
+      press(t, "left")
+      press(t, "confirm")
+      t.eq({plain.done or false, with_text.done or false}, {not open, not open})
+    end
+  end),
 }

@@ -1,0 +1,45 @@
+-- What the benchmarks share that need the whole engine, and so are played as cases. build/bench plays all of them and
+-- ends with the table of what they report.
+local aims = {}
+
+-- A row of that table: `value` should be at most `most`.
+function aims.report(what, value, most) print(("AIM\t%s\t%.3f\t%.3g"):format(what, value, most)) end
+
+function aims.ofATick(milliseconds) return milliseconds * 30 / 1000 end
+
+-- A busy machine disturbs it least.
+function aims.median(times)
+  table.sort(times)
+  return times[(#times + 1) // 2]
+end
+
+-- The median share of a tick that a call of `work` takes of the processor.
+function aims.time(work, rounds)
+  local times = {}
+  for i = 1, rounds do
+    local began = os.clock()
+    work()
+    times[i] = (os.clock() - began) * 1000
+  end
+  return aims.ofATick(aims.median(times))
+end
+
+-- The same for the update and the draw of a state, the game unless one is given, over so many ticks.
+function aims.timeState(t, ticks, state)
+  state = state or Game
+  local samples, before = {update = {}, draw = {}}, {}
+  for name, times in pairs(samples) do
+    local method = state[name]
+    before[name] = rawget(state, name)
+    state[name] = function(...)
+      local began = os.clock()
+      method(...)
+      table.insert(times, (os.clock() - began) * 1000)
+    end
+  end
+  t.ticks(ticks)
+  for name in pairs(samples) do state[name] = before[name] end
+  return aims.ofATick(aims.median(samples.update)), aims.ofATick(aims.median(samples.draw))
+end
+
+return aims

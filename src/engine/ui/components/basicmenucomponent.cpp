@@ -1,0 +1,33 @@
+#include "engine/ui/components/basicmenucomponent.hpp"
+
+#include "engine/input/input.hpp"
+#include "engine/ui/components/abstractmenuitemcomponent.hpp"
+#include "engine/ui/sizing/sizing.hpp"
+
+static bool takePress(const char* action, bool repeatable = false) {
+  if (!Input->pressed(action, repeatable)) return false;
+  Input->clear(action);
+  return true;
+}
+
+void BasicMenuComponent::init_(Sizing* across, Sizing* down, Options options) {
+  BASE(AbstractMenuComponent, init)(across, down, options);
+  horizontal = options.horizontal();
+  hold = options.hold();
+}
+
+void BasicMenuComponent::update_() {
+  BASE(AbstractMenuComponent, update)();
+  if (!isFocused()) return;
+  if (takePress(horizontal ? "left" : "up", hold)) {
+    previous();
+  } else if (takePress(horizontal ? "right" : "down", hold)) {
+    next();
+  } else if (takePress("confirm")) {
+    if (auto* item = itemAt(selected_item)) item->onSelected();
+  } else if (takePress("cancel")) {
+    if (cancel_callback) cancel_callback.call();
+  }
+}
+
+SCRIPT_CLASS(BasicMenuComponent, AbstractMenuComponent) {}

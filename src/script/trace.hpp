@@ -1,0 +1,20 @@
+// Where the scripts are: for messages.
+#pragma once
+
+#include <string>
+
+struct lua_State;
+
+namespace script {
+
+// The calls that stand, from that level outwards, as the language lists them; but a method goes by its own name,
+// whoever called it. Scripts get the same from debug.traceback.
+std::string traceback(lua_State* thread, int level);
+
+// The innermost running line that isn't the engine's own, "mods/abc/mod.lua:3: ", or nothing.
+std::string lineOfMod();
+
+// Ends the program before the running script's next step, and tells the terminal where that was. For signals' handlers.
+void stopWhereItRuns();
+
+}  // namespace script

@@ -1,0 +1,51 @@
+-- The examples of docs/scripting.md, run as they stand there.
+local function examples()
+  local file <close> = assert(io.open("docs/scripting.md"))
+  local found, page = {}, file:read("a")
+  for at, code in page:gmatch("()```lua\n(.-)```") do
+    local line = select(2, page:sub(1, at):gsub("\n", "")) + 1
+    table.insert(found, {code = code, line = line, heading = page:sub(1, at):match(".*\n## ([^\n]*)")})
+  end
+  return found
+end
+
+-- What the examples speak of without making it.
+local function surroundings()
+  local self = Game.stage:addChild(Sprite("player/heart"))
+  self.selected, self.options, self.beginChase, self.chase = 1, {"a", "b"}, function() end, function() end
+  local world = setmetatable({
+    self = self, sprite = self, bird = self, stage = Game.stage, timer = Game.stage.timer, player = Game.party[1],
+    states = StateManager("IDLE", self), texture = self.texture, font = Assets.getFont("main"),
+    name = "Bo", x = 0, y = 0, speed = 1,
+    Title = Object, MyObject = Class(Object), Sign = Class(Object), super = Object,
+  }, {__index = _G})
+  return world
+end
+
+local function run(t, example)
+  local chunk = assert(load(("\n"):rep(example.line) .. example.code, "@docs/scripting.md", "t", surroundings()))
+  if example.code:find("^error") then return t.fails(chunk, "no sword for Bo") end
+  local made = chunk()
+  if isClass(made) and not made:includes(Cutscene) then made() end
+  for _, event in ipairs({"init", "postInit"}) do Vantora.callEvent(event) end
+  t.click(10, 10)
+end
+
+local function typeIntoConsole(t, example)
+  local console = Console()
+  for line in (example.code .. 'giveItem("manual")\nstack()\nclear()'):gmatch("[^\n]+") do console:run({line}) end
+  console:update()
+  local log = table.concat(t.log(), "\n")
+  t.ok(not log:find("[ERROR]", 1, true), log)
+  t.ok(log:find(Game.party[1].name, 1, true) and log:find(tostring(DT), 1, true) and Game.inventory:hasItem("manual"), log)
+end
+
+local cases = {blind = true}
+for _, example in ipairs(examples()) do
+  table.insert(cases, {
+    name = ("line %d, %s"):format(example.line, example.heading),
+    state = example.code:find("Game.battle.soul", 1, true) and "battle" or "game",
+    run = function(t) (example.heading == "Console" and typeIntoConsole or run)(t, example) end,
+  })
+end
+return cases
