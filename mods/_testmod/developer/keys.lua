@@ -10,7 +10,6 @@ local function openComponentMenu()
   local screen = Component(FixedSizing(SCREEN_WIDTH, SCREEN_HEIGHT))
   screen:setLayout(VerticalLayout({gap = 0, align = "center"}))
   screen:setParallax(0, 0)
-  if not Game.world:openMenu(screen) then return end
 
   local menu = screen:addChild(BasicMenuComponent(FitSizing()))
   menu:setLayout(VerticalLayout({gap = 0, align = "start"}))
@@ -18,11 +17,8 @@ local function openComponentMenu()
     local label = "Option " .. i
     menu:addChild(TextMenuItemComponent(label, function() print(label .. " was selected!") end))
   end
-  menu:setCancelCallback(function()
-    menu:close()
-    Game.world:closeMenu()
-  end)
-  menu:setFocused()
+  menu:setCancelCallback(function() Game.world:closeMenu() end)
+  if Game.world:openMenu(screen) then menu:setFocused() end
 end
 
 local function explodeWhatTouches(collider, objects)

@@ -28,12 +28,12 @@ function FrostPyre:onSelect(user, target)
   local refuse = refusals[Game:addFlag("frostpyre_attempts", 1)]
   if not refuse then return end
 
-  local scene = Game.battle:startCutscene(function(cutscene)
+  Game.battle:startCutscene(function(cutscene)
     cutscene:setSpeaker(user.actor)
     refuse(cutscene)
+    -- In the place of the battle's own ending, which would go on to the next member.
+    cutscene:after(function() Game.battle:setState("ACTIONSELECT") end, true)
   end)
-  -- In the place of all other endings, so the same member chooses again.
-  scene:after(function() Game.battle:setState("ACTIONSELECT") end, true)
   return false
 end
 

@@ -204,7 +204,7 @@ end
 -- Both answers end on the error screen: from within the engine, or from this file.
 function testing.crash(cutscene)
   cutscene:text("* How would you like your error?")
-  if cutscene:choicer({"Deep", "Shallow"}) == 1 then cutscene:text(404) end
+  if cutscene:choicer({"Deep", "Shallow"}) == 1 then cutscene:text(true) end
   assert(false, "this is the error that you asked for")
 end
 

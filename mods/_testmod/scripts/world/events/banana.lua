@@ -11,7 +11,9 @@ function Banana:init(data)
 end
 
 local function feed(chaser)
-  if chaser:addFlag("bananas", 1) ~= ENOUGH then return end
+  local eaten = chaser:getFlag("bananas", 0) + 1
+  chaser:setFlag("bananas", eaten)
+  if eaten ~= ENOUGH then return end
   Assets.playSound("won")
   chaser:convertToNPC({text = "* 我严重缺钾"}):setSprite("spared")
   Game:setFlag("bugglebuggle_banana", true)
