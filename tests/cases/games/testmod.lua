@@ -101,7 +101,7 @@ end
 
 add{"testing.image", function(t)
   Game.world:startCutscene("testing.image")
-  readUntil(t, function() return Game.world.cutscene.textbox.text.text:find("Budge") end, "the last line")
+  readUntil(t, function() return Game.world.cutscene.textbox.text.text:find("budge") end, "the last line")
   t.film = 10
   t.ok(readToEnd(t)[2]:find("My box"))
 end}

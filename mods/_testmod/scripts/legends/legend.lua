@@ -11,7 +11,7 @@ return function(cutscene)
 
   cutscene:setSpeed(1)
   cutscene:removeSlides()
-  cutscene:text("And he found..............", "far_left")
+  cutscene:text("And\nhe found.................", "far_left")
   cutscene:wait(4)
   cutscene:text("[image:party/marvi/dark/t_pose]", "left")
   cutscene:wait(1)

@@ -27,7 +27,7 @@ function Glintrover:init()
   self.spare_points = 0
   self.waves = {"starwingsfaster"}  -- after the script
 
-  self.check = "AT 1 DF 1  Bites for [sound:vine_boom][offset:0,-16][font:main_mono,64]1[offset:0,16][font:reset][wait:10]."
+  self.check = "AT 1 DF 1 Yes, [sound:vine_boom][offset:0,-16][font:main_mono,64]1[offset:0,16][font:reset][wait:10]."
     .. "\n* But,[wait:5] oh,[wait:5] so often."
   self.text = {
     "* Glintrover is      [color:yellow]shedding",

@@ -81,7 +81,7 @@ function Azurine:getReaction(item, user)
 end
 
 function Azurine:getGameOverMessage(main)
-  return {"A fine first attempt,[wait:5]\nor was that the lot?", main:getName() .. ",[wait:5]\nup! On your feet!"}
+  return {"A fine first try,[wait:5]\nor was that all?", main:getName() .. ",[wait:5]\nup! On your feet!"}
 end
 
 function Azurine:drawPowerStat(index, x, y, menu)

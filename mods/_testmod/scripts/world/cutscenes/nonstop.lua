@@ -1,5 +1,5 @@
 -- Marvi reads out a source file: a text box for each line.
-local FILE = "data/party/marvi.lua"
+local FILE = "data/actors/carrow_lw.lua"
 local WIDTH = 24  -- bytes
 
 local function linesOf(text)

@@ -44,7 +44,7 @@ local function stepOutOfLine(cutscene)
       doubles[i].visible = false
     end
   end
-  cutscene:text("* Budge up.\n" .. image(paths[1], 0, 0, 2, 2) .. " " .. image(paths[2], 0, 0, 2, 2) .. "[func:grabloc]", "smile", "marvi",
+  cutscene:text("* Now\nbudge. " .. image(paths[1], 0, 0, 2, 2) .. " " .. image(paths[2], 0, 0, 2, 2) .. "[func:grabloc]", "smile", "marvi",
     {functions = {grabloc = grabloc}})
   for _, double in ipairs(doubles) do double.visible = true end
   return table.unpack(doubles)
@@ -210,8 +210,8 @@ end
 
 local NOTICE = table.concat({
   "Hello![wait:10]",
-  "This is the engine team's test mod.[wait:10]\nIt is no example,[wait:5]\nand no way to learn.[wait:10]",
-  "Things are put here to be tried,[wait:5]\nand for nothing else.[wait:10]",
+  "This is the engine team's test mod:[wait:5]\nno example,[wait:5] and no way to learn.[wait:10]",
+  "Things are only here to be tried.[wait:10]",
   "We promise no support,[wait:5]\nand no updates.[wait:10]",
   "Mind your step.",
 }, "\n\n")
