@@ -1,4 +1,4 @@
--- What the reflows of a tick cost: 200 items, four levels deep. Play it with build/cases bench/toolkit.lua
+-- What the reflows of a tick cost: 200 items in boxes, four levels of components in all.
 local aims = dofile("bench/common/aims.lua")
 
 local function nest(levels)
@@ -11,5 +11,5 @@ end
 return {{name = "200 items", run = function()
   local stage = Stage()
   stage:addChild(nest(3))
-  aims.report("200 nested menu items reflow, in ticks", aims.time(function() stage:update() end, 301), 1 / 30)
+  aims.report("200 components in four levels update and reflow (ticks)", aims.time(function() stage:update() end, 301), 1 / 30)
 end}}

@@ -62,12 +62,29 @@ end
 -- The page that stands in the panel, with its markup.
 function battles.text() return Game.battle.battle_ui.encounter_text.text.text end
 
--- Plays so many turns with keys at random, battle after battle. It fails where nothing moves on for three minutes.
+-- From the game over back to the last save: the left answer is to go on.
+function battles.goOn(t)
+  for _ = 1, 30 * 60 do
+    if Game.state == "OVERWORLD" then return end
+    t.tap("left")
+    t.tap("confirm")
+  end
+  error("the game over didn't end", 2)
+end
+
+-- Plays so many turns with keys at random, battle after battle, won or lost. It fails where nothing moves on for three minutes.
 function battles.mash(t, turns, beginBattle)
   local keys = {"confirm", "confirm", "confirm", "confirm", "cancel", "menu", "up", "down", "left", "right", "right"}
   local held, seen, played, idle = {}, {}, 0, 0
   local battle, turn
   while played < turns do
+    if Game.state == "GAMEOVER" then
+      for key, down in pairs(held) do
+        if down then t.release(key) end
+      end
+      held, seen.GAMEOVER = {}, true
+      battles.goOn(t)
+    end
     if not Game.battle then beginBattle() end
     local key = Utils.pick(keys)
     if held[key] then t.release(key) else t.press(key) end

@@ -11,6 +11,8 @@ class System : public script::Instance {
  public:
   static constexpr bool service = true;
 
+  METHOD(getName) std::string getName_();  // "Linux", "Windows", "OS X", "Android", "iOS"
+
   // Both last until the mod is left. The icon is what Assets.getTextureData answers.
   METHOD(setWindowTitle) void setWindowTitle_(std::string title);
   METHOD(setWindowIcon) void setWindowIcon_(PictureData& icon);

@@ -276,6 +276,20 @@ local function enterMod(id)
   end)
 end
 
+-- The developer's overlay outlives the cases, and any middle click opens it.
+local function closeDebugSystem()
+  local tools = Vantora.DebugSystem
+  if not isClass(tools) then return end
+  if tools.window then tools.window:close() end
+  if tools.context then tools.context:close() end
+  for _, child in ipairs(tools.children) do
+    if child ~= tools.heart then child:remove() end
+  end
+  if tools.state ~= "IDLE" then tools:setState("IDLE") end
+  tools.menu_anim_timer, tools.heart.x, OVERLAY_OPEN = 1, tools.heart_target_x, false
+  tools.copied_object, tools.copied_object_temp, tools.last_context = nil, false, nil
+end
+
 local function finish(problem)
   local case = current
   current = nil
@@ -288,6 +302,7 @@ local function finish(problem)
     Input.mouse_down = {}
     Input.active_gamepad, Input.connected_gamepad = nil, nil
     if TextInput.active then TextInput.endInput() end
+    closeDebugSystem()
     local keep = Mod and Mod == case.own_mod
     if not keep then leaveMod() end
     if case.globals then restore(_G, keep and case.globals or globals_without_mod) end

@@ -52,20 +52,22 @@ std::optional<InventoryRecord> recordOf(Inventory* inventory) {
   return inventory ? std::optional(inventory->save()) : std::nullopt;
 }
 
+Map* mapOf(World* world) { return world ? static_cast<Map*>(world->map) : nullptr; }
+std::string roomNameOf(const Map* map) { return map && map->name ? *map->name : "???"; }
+
 }  // namespace
 
 // --- saving
 
 GameState::SavePreview GameState::getSavePreview_() {
-  const std::string room = world && world->map ? world->map->name.value_or("???") : "???";
-  return SavePreview().name(save_name).level(save_level).playtime(playtime).room_name(room);
+  return SavePreview().name(save_name).level(save_level).playtime(playtime).room_name(roomNameOf(mapOf(world)));
 }
 
 SaveRecord GameState::save_(Any x, Any y) {
-  Map* const map = world ? world->map : static_cast<Map*>(nullptr);
+  const Map* const map = mapOf(world);
   SaveRecord record;
   record.chapter(chapter).name(save_name).level(save_level).playtime(playtime).light(light);
-  record.room_name(map ? map->name.value_or("???") : "???").room_id(map ? map->id : std::nullopt);
+  record.room_name(roomNameOf(map)).room_id(map ? map->id : std::nullopt);
   record.border(borderId(border).as<std::string>());
   record.money(money).lw_money(lw_money).xp(xp).level_up_count(level_up_count);
   record.tension(tension.value_or(0)).max_tension(max_tension.value_or(100));

@@ -9,4 +9,15 @@ return {
     t.eq(ring(1), ring(1))
     t.fails(function() t.eq(ring(1), ring(2)) end, "(itself)")
   end},
+  {name = "a blind case leaves nothing on a canvas for the next one", run = function(t)
+    local canvas = Draw.pushCanvas(8, 8)
+    Draw.setColor()
+    Draw.rectangle("fill", 0, 0, 8, 8)
+    for _, blind in ipairs({true, false}) do
+      Cases.setBlind(blind)
+      Graphics.clear()
+    end
+    Draw.popCanvas()
+    t.eq(select(4, canvas:getData():getPixel(4, 4)), 0)
+  end},
 }

@@ -137,16 +137,23 @@ return {
   end},
 
   {name = "a battle begins in the state that is asked for, and only one", run = function(t)
-    local begun
-    Utils.hook(Battle, "postInit", function(_, _, state) begun = state end)
-    local one, other = Character("tolan"), Character("marvi")
-    for _, row in ipairs({{nil, nil, "TRANSITION", {}}, {false, one, "INTRO", {one}},
-        {"ACTIONSELECT", {one, {"moth", other}}, "ACTIONSELECT", {one, {"moth", other}}}}) do
-      Game:load()
-      Game:encounter("any", row[1], row[2], one)
-      t.eq({Game.state, begun, Game.encounter_enemies, Game.battle.encounter_context}, {"BATTLE", row[3], row[4], one})
+    local Moths, super = Class(Encounter, "moths")
+    function Moths:init()
+      super.init(self)
+      for _, actor in ipairs({"tolan", "marvi"}) do self:addEnemy(EnemyBattler(actor)).id = "moth" end
     end
-    t.fails(function() Game:encounter("any") end, "Attempt to enter battle while already in battle")
+    Registry.registerEncounter("moths", Moths)
+    local one, other = ChaserEnemy("tolan"), Character("marvi")
+    for _, row in ipairs({{nil, nil, "TRANSITION", {}}, {false, one, "INTRO", {one}},
+        {"ACTIONSELECT", {one, {"moth:2", other}}, "ACTIONSELECT", {one, {"moth:2", other}}}}) do
+      Game:load()
+      Game.world:spawnObject(one)
+      Game.world:spawnObject(other)
+      Game:encounter("moths", row[1], row[2], one)
+      t.eq({Game.state, Game.battle.state, Game.encounter_enemies, Game.battle.encounter_context}, {"BATTLE", row[3], row[4], one})
+    end
+    t.ok(Game.battle:getEnemyFromCharacter(other) == Game.battle.enemies[2])
+    t.fails(function() Game:encounter("moths") end, "Attempt to enter battle while already in battle")
     Game:load()
   end},
 

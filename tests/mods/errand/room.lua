@@ -17,6 +17,6 @@ return {
     {type = "tilelayer", name = "tiles", width = 16, height = 12, data = tiles},
     {type = "objectgroup", name = "collision", objects = {wall(120), wall(400)}},
     {type = "objectgroup", name = "objects", objects = objects},
-    {type = "objectgroup", name = "markers", objects = {marker("spawn", 100), marker("east", 540)}},
+    {type = "objectgroup", name = "markers", objects = {marker("spawn", 100), marker("middle", 320), marker("east", 540)}},
   },
 }

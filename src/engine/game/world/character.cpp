@@ -11,7 +11,6 @@
 #include "engine/game/world/chaserenemy.hpp"
 #include "engine/game/world/events/npc.hpp"
 #include "engine/game/world/follower.hpp"
-#include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/objects/debuglines.hpp"
@@ -45,10 +44,8 @@ void Character::setActor_(Any wanted) {
 
 void Character::onAdd_(Object* parent) {
   BASE(Object, onAdd)(parent);
-  if (World* joined = script::castTo<World>(parent)) world = joined;
+  if (World* joined = script::castTo<World>(parent)) settleIn(*joined);
 }
-
-World& Character::home() { return world ? *world : *game().world; }
 
 Object::Pair Character::center() { return getRelativePos(width / 2, height / 2); }
 
@@ -70,22 +67,6 @@ PartyMember* Character::getPartyMember_() {
   return found;
 }
 
-// --- flags
-
-Character::Text Character::getUniqueID_() {
-  const World* known = world ? world : game().world;
-  return Map::uniqueIdOf(unique_id, object_id, known ? static_cast<Map*>(known->map) : nullptr);
-}
-
-void Character::setFlag_(std::string flag, Any value) {
-  if (const Text id = getUniqueID()) game().setFlag(*id + ":" + flag, value);
-}
-
-script::Any Character::getFlag_(std::string flag, Any otherwise) {
-  const Text id = getUniqueID();
-  return id ? game().getFlag(*id + ":" + flag, otherwise) : otherwise;
-}
-
 // --- how it looks
 
 void Character::setSprite_(Any name) { sprite->setSprite(name); }
@@ -99,30 +80,6 @@ void Character::setCustomSprite_(Any name, Number offset_x, Number offset_y) {
 
 void Character::play_(Number speed, std::optional<bool> loop, Function on_finished) {
   sprite->play(speed, loop, on_finished);
-}
-
-void Character::shakeSelf_(Number x, Number y, Number friction, Number delay) {
-  BASE(Object, shake)(x, y, friction, delay);
-}
-
-void Character::stopShakeSelf_() { BASE(Object, stopShake)(); }
-
-void Character::shake_(Number x, Number y, Number friction, Number delay) {
-  if (sprite)
-    sprite->shake(x, y, friction, delay);
-  else
-    shakeSelf(x, y, friction, delay);
-}
-
-void Character::stopShake_() {
-  if (sprite)
-    sprite->stopShake();
-  else
-    stopShakeSelf();
-}
-
-Object* Character::flash_(Sprite* given, Number offset_x, Number offset_y, Number layer) {
-  return (given ? *given : *sprite).flash(offset_x, offset_y, layer);
 }
 
 Sprite* Character::alert_(Number seconds, AlertOptions options) { return Alert(*this).show(seconds, options); }

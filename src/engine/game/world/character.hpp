@@ -6,6 +6,7 @@
 
 #include "engine/game/common/alert.hpp"
 #include "engine/game/common/data/actorsprite.hpp"
+#include "engine/game/world/resident.hpp"
 
 class ChaserEnemy;
 class DamageNumber;
@@ -14,34 +15,22 @@ class NPC;
 class PartyMember;
 class Player;
 class RecruitMessage;
-class World;
 
-class Character : public Object {
+class Character : public Resident {
   SCRIPT_MEMBERS(Character)
 
  public:
-  using Text = std::optional<std::string>;
-
   // --- who it is
 
   FIELD(Ref<Actor>, actor){this};
   FIELD(Ref<ActorSprite>, sprite){this};
-  FIELD(Ref<World>, world){this};  // once it was added to one
-  FIELD(Text, party);              // the id of the member that it stands for
+  FIELD(Text, party);  // the id of the member that it stands for
   FIELD(bool, is_player) = false;
   FIELD(bool, is_follower) = false;
-  // of the map's object that it was made from: its property `uid`, and its number
-  FIELD(Value, unique_id){this};
-  FIELD(Number, object_id);
 
   METHOD(init) void init_(Any actor, Number x = {}, Number y = {});  // an actor or its id
   METHOD(setActor) virtual void setActor_(Any actor);                // also called by init, before a subclass's goes on
   METHOD(getPartyMember) virtual PartyMember* getPartyMember_();
-
-  // Its flags are the game's, named "UNIQUE_ID:flag". One that isn't from a map keeps none.
-  METHOD(getUniqueID) virtual Text getUniqueID_();
-  METHOD(setFlag) virtual void setFlag_(std::string flag, Any value = {});
-  METHOD(getFlag) virtual Any getFlag_(std::string flag, Any otherwise = {});
 
   // --- facing
 
@@ -126,12 +115,6 @@ class Character : public Object {
   METHOD(setAnimation) virtual void setAnimation_(Any animation = {}, Function after = {});
   METHOD(play) virtual void play_(Number speed = {}, std::optional<bool> loop = {}, Function on_finished = {});
 
-  void shake_(Number x = {}, Number y = {}, Number friction = {}, Number delay = {}) override;  // only its sprite
-  void stopShake_() override;
-  METHOD(shakeSelf) virtual void shakeSelf_(Number x = {}, Number y = {}, Number friction = {}, Number delay = {});
-  METHOD(stopShakeSelf) virtual void stopShakeSelf_();
-  METHOD(flash)
-  virtual Object* flash_(Sprite* sprite = nullptr, Number offset_x = {}, Number offset_y = {}, Number layer = {});
   METHOD(alert) virtual Sprite* alert_(Number seconds = {}, AlertOptions options = {});  // a bubble over its head
   METHOD(statusMessage)
   virtual DamageNumber* statusMessage_(Text type = {}, Any argument = {}, Any color = {}, bool kill_others = false);
@@ -157,7 +140,7 @@ class Character : public Object {
   Pair soulPoint();  // where its actor has the soul, in its parent's space
 
  protected:
-  World& home();  // its world, or the running game's while it is in none
+  Sprite* ownSprite() override { return sprite; }
 
  private:
   void faceMovement(double dx, double dy);

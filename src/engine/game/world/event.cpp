@@ -47,8 +47,7 @@ void Event::onLoad_() {}
 void Event::postLoad_() {}
 
 void Event::onAdd_(Object* new_parent) {
-  if (World* found = worldAround(new_parent)) world = found;
-  if (data && world && !origin_) origin_ = world->map;
+  if (World* found = worldAround(new_parent)) settleIn(*found);
 }
 
 void Event::onRemove_(Object* old_parent) {
@@ -56,32 +55,11 @@ void Event::onRemove_(Object* old_parent) {
   if (worldAround(old_parent)) world = nullptr;
 }
 
-World& Event::home() { return world ? *world : *game().world; }
-
-// --- flags
-
-Event::Text Event::getUniqueID_() {
-  Map* map = origin_;
-  if (!map && (world || game().world)) map = home().map;
-  return Map::uniqueIdOf(unique_id, object_id, map);
-}
-
-void Event::setFlag_(std::string flag, Any value) {
-  if (const Text id = getUniqueID()) game().setFlag(*id + ":" + flag, value);
-}
-
-Any Event::getFlag_(std::string flag, Any otherwise) {
-  const Text id = getUniqueID();
-  return id ? game().getFlag(*id + ":" + flag, otherwise) : otherwise;
-}
-
 Event::Number Event::addFlag_(std::string flag, Number amount) {
   const Text id = getUniqueID();
   if (!id) return {};
   return game().addFlag(*id + ":" + flag, amount.value_or(1));
 }
-
-// --- its picture
 
 void Event::setSprite_(Any texture, Number speed, std::optional<bool> use_size) {
   if (sprite) removeChild(*sprite);
@@ -95,28 +73,6 @@ void Event::setSprite_(Any texture, Number speed, std::optional<bool> use_size) 
   if (!collider || collider == _default_collider)
     collider = script::make<Hitbox>(this, 0, 0, shown_width, shown_height);
   if (use_size != false) setSize(shown_width, shown_height);
-}
-
-void Event::shakeSelf_(Number across, Number down, Number friction, Number delay) {
-  BASE(Object, shake)(across, down, friction, delay);
-}
-
-void Event::stopShakeSelf_() { BASE(Object, stopShake)(); }
-
-void Event::shake_(Number across, Number down, Number friction, Number delay) {
-  if (sprite) return sprite->shake(across, down, friction, delay);
-  shakeSelf(across, down, friction, delay);
-}
-
-void Event::stopShake_() {
-  if (sprite) return sprite->stopShake();
-  stopShakeSelf();
-}
-
-Object* Event::flash_(Sprite* flashed, Number offset_x, Number offset_y, Number flash_layer) {
-  if (!flashed) flashed = sprite;
-  if (!flashed) script::fail("this event has no sprite to flash: give it one with setSprite, or name one");
-  return flashed->flash(offset_x, offset_y, flash_layer);
 }
 
 void Event::draw_() {

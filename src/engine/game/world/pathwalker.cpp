@@ -44,7 +44,7 @@ void PathWalker::snapToPath_() {
   moveTo(Rest{goal_x, goal_y});
 }
 
-// One that the developer tools have dragged away glides back.
+// One that the developer tools have dragged away glides back, also once they have let go of it.
 Object::Pair PathWalker::easedFromDrop(Pair goal) {
   struct Dragged : Table {
     KEY(Number, debug_x)
@@ -53,7 +53,7 @@ Object::Pair PathWalker::easedFromDrop(Pair goal) {
   Dragged self{Table(Any::of(this))};
   if (!self.debug_x() || !self.debug_y()) return goal;
   const Any tools = Vantora->field("DebugSystem");
-  if (!tools || tools["last_object"] != self) return goal;
+  if (!tools) return goal;
 
   const double seconds = tools.get("release_timer", 1.0);
   const Pair eased{utils::ease(*self.debug_x(), std::get<0>(goal), seconds, "outCubic"),

@@ -104,8 +104,8 @@ class World : public Object {
   // To a track, {track, volume, pitch}, or silence. With fade_out, another track only fades away and none begins.
   METHOD(transitionMusic) void transitionMusic_(Any next = {}, bool fade_out = false);
   METHOD(parseLayer) double parseLayer_(Any layer = {});  // the map's object layer, where it names none
-  METHOD(getEvent) Any getEvent_(Any id);                 // these two ask the map
-  METHOD(getEvents) Any getEvents_(Any name = {});
+  METHOD(getEvent) Object* getEvent_(Any id);             // these two ask the map
+  METHOD(getEvents) Array<Object*> getEvents_(std::optional<std::string> name = {});
 
   // --- who is on the map (worldcharacters.cpp)
 

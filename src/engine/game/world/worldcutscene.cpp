@@ -71,8 +71,8 @@ Character* WorldCutscene::getCharacter_(std::string id, std::optional<int> index
   return world->getCharacter(id, index.value_or(1));
 }
 
-script::Any WorldCutscene::getEvent_(Any id) { return world->getEvent(id); }
-script::Any WorldCutscene::getEvents_(Text name) { return world->getEvents(name); }
+Object* WorldCutscene::getEvent_(Any id) { return world->getEvent(id); }
+script::Array<Object*> WorldCutscene::getEvents_(Text name) { return world->getEvents(name); }
 Object::Pair WorldCutscene::getMarker_(std::string name) { return world->map->getMarker(name); }
 
 Character& WorldCutscene::characterFor(const Any& who) {

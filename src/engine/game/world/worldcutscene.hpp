@@ -29,8 +29,8 @@ class WorldCutscene : public Cutscene {
   METHOD(onEnd) void onEnd_();
 
   METHOD(getCharacter) Character* getCharacter_(std::string id, std::optional<int> index = {});
-  METHOD(getEvent) Any getEvent_(Any id);
-  METHOD(getEvents) Any getEvents_(Text name = {});
+  METHOD(getEvent) Object* getEvent_(Any id);
+  METHOD(getEvents) Array<Object*> getEvents_(Text name = {});
   METHOD(getMarker) Object::Pair getMarker_(std::string name);
   METHOD(enableMovement) void enableMovement_();
   METHOD(disableMovement) void disableMovement_();

@@ -14,11 +14,14 @@ constexpr platform::Rect light_world_box{56, 344, 530, 104};
 constexpr double box_top_margin = 2;
 constexpr double lowest_uncovered_head = 260;  // on the screen: with a player below this, boxes go to the top
 
+// Closed by the scene, or swept away with the old map: nobody will ever answer it.
+bool isBoxGone(const Object* box) { return !box || !box->parent; }
+
 // Whether the wait for a choice is over, and its answer.
 template <class Box>
 std::tuple<bool, std::optional<int>> chosenIn(const script::Ref<Box>& box) {
-  if (!box) return {true, {}};
-  return {box->done, box->selected_choice};
+  if (box && box->done) return {true, box->selected_choice};
+  return {isBoxGone(box), {}};
 }
 
 template <class Box>
@@ -101,7 +104,8 @@ script::Wait WorldCutscene::text_(Any pages, Any portrait, Any actor, Any option
     tryResume();
   };
   box->setText(pages, closure(finish));
-  return waitIf(speech.options.waits(), closure([this] { return !textbox || textbox->isDone(); }), Rest{box});
+  const auto read = [this] { return isBoxGone(textbox) || textbox->isDone(); };
+  return waitIf(speech.options.waits(), closure(read), Rest{box});
 }
 
 script::Wait WorldCutscene::choicer_(Array<std::string> choices, TextOptions options) {

@@ -163,5 +163,5 @@ double World::parseLayer_(Any name) {
   return map->layers[name].value_or(map->object_layer);
 }
 
-Any World::getEvent_(Any id) { return map->getEvent(id); }
-Any World::getEvents_(Any name) { return map->getEvents(name.to<Map::Text>("the name")); }
+Object* World::getEvent_(Any id) { return map->getEvent(id); }
+script::Array<Object*> World::getEvents_(Map::Text name) { return map->getEvents(name); }

@@ -46,7 +46,7 @@ WorldCutscene* World::startCutscene_(Any script, Rest arguments) {
   if (hasCutscene())
     script::fail("Attempt to start a cutscene " + nameOfScript(script, arguments.first()) +
                  " while already in cutscene " + cutscene->id.value_or(""));
-  if (auto* console = Vantora->field("Console").object<Console>(); console && Any(console)["is_open"]) console->close();
+  if (auto* console = Vantora->field("Console").object<Console>(); console && console->is_open) console->close();
 
   const Meanwhile beginning(beginning_cutscene_, true);
   WorldCutscene* const started = script::make<WorldCutscene>(this, script, arguments);

@@ -130,6 +130,14 @@ return {
     t.eq({Game:getFlag("#empty#12:seen"), Game:getFlag("guard:seen")}, {1, 2})
   end},
 
+  {name = "its flags stay with its own map when its cutscene goes on in another", run = function(t)
+    local rooms = dofile("tests/rooms.lua")
+    local guard = rooms.enter({rooms.object("npc", 100, 100, {actor = "carrow"}, {id = 12})})
+    Game.world:loadMap("empty")
+    guard:setFlag("dont_load", true)
+    t.eq(Game.flags, {["#room#12:dont_load"] = true})
+  end},
+
   {name = "a conversion hands on actor, member, place, layer and facing", run = function(t)
     local world = Game.world
     local character = world.followers[1]

@@ -25,7 +25,7 @@ local function line()
 end
 
 local function everything()
-  local record = Game:save(Game.world.player:getPosition())
+  local record = Game:save()
   record.playtime = nil
   return Utils.copy(record, true)
 end
@@ -44,16 +44,18 @@ return {
     walkInto(t, "right", "porch")
     t.eq({line(), Game:isLight(), Game.inventory:getItem("items", 1).id}, {"tolan_lw marvi_lw pellam carrow", true, "light/ball_of_junk"})
     speak(t)
+    t.waitFor(function() return Game.world.menu end, "the save menu", "confirm")
+    t.tap("confirm")
     t.picture("errand_porch")
-    for _, key in ipairs({"confirm", "left", "confirm"}) do t.tap(key) end
-    t.ticks(2)
-    t.eq(Vantora.getSaveFile().room_name, "Porch")
+    t.tap("confirm")
+    t.eq({Vantora.getSaveFile().room_name, Game.world.state}, {"Porch", "GAMEPLAY"})
     local saved = everything()
 
     walkInto(t, "left", "pantry")
     walkInto(t, "left", "hall")
     t.tap("l")
     t.eq({everything(), line()}, {saved, "tolan_lw marvi_lw pellam carrow"})
+    t.eq({Game.world.player:getPosition()}, {Game.world.map:getMarker("middle")})
 
     walkInto(t, "left", "pantry")
     t.tap("left", 40)

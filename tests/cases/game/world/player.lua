@@ -180,7 +180,6 @@ return {
   {name = "a battle area brings the soul out, and only then do bullets hurt", run = function(t)
     local world, leader = Game.world, Game.party[1]
     local health = leader.health
-    function world:showHealthBars() end
     t.ticks()
     local bullets = {}
     for i = 1, 2 do
@@ -196,7 +195,7 @@ return {
     t.ticks(36)
     t.eq({leader.health, world.player.battle_alpha, world.player.outlinefx.amount}, {health - 10, 0.8, 0.8})
     t.ticks(5)
-    t.eq(leader.health, health - 20)
+    t.eq({leader.health, world.healthbar.animate_out}, {health - 20, false})
   end},
 
   {name = "a bullet passes through feet, and goes 100 pixels beyond the map", run = function(t)

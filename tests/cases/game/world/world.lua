@@ -1,4 +1,5 @@
 -- The overworld's tick: contacts, depth, walls, the party's health, keys.
+local menus = dofile("tests/menus.lua")
 
 -- A trigger of 40 x 40 that notes what the player does to it.
 local function trigger(x, y, log)
@@ -19,11 +20,6 @@ end
 
 local function setHealth(...)
   for i, health in ipairs({...}) do Game.party[i]:setHealth(health) end
-end
-
--- The bar has cases of its own; here it only has to be asked for.
-local function withoutBar()
-  function Game.world:showHealthBars() self.bar_shown = true end
 end
 
 return {
@@ -121,24 +117,42 @@ return {
   end},
 
   {name = "damage leaves everybody at least 1, and ends the game when nobody stands", run = function(t)
-    withoutBar()
-    local overs, numbers = 0, {}
-    Utils.hook(Game, "gameOver", function() overs = overs + 1 end)
-    Utils.hook(Character, "statusMessage", function(_, _, _, lost) table.insert(numbers, lost) end)
-    for _, row in ipairs({
-      {{20, 50, 1}, {30}, {1, 20, 1}, {19, 30}, false, 0},
-      {{5, 50, 8}, {"tolan", 10}, {1, 50, 8}, {4}, true, 0},
-      {{50, 8, 8}, {Game.party[1], 10}, {40, 8, 8}, {10}, false, 0},
-      {{5, 8, 10}, {"tolan", 10}, {1, 8, 10}, {4}, true, 1},
+    local world = Game.world
+    function world.map:onGameOver() self.asked = true return true end
+    for _, row in ipairs({  -- health, the blow; health, numbers, the answer, whether it is over
+      {{20, 50, 1}, {30}, {1, 20, 1}, {19, 30}, false},
+      {{5, 50, 8}, {"tolan", 10}, {1, 50, 8}, {4}, true},
+      {{50, 8, 8}, {Game.party[1], 10}, {40, 8, 8}, {10}, false},
+      {{5, 8, 10}, {"tolan", 10}, {1, 8, 10}, {4}, true, true},
     }) do
       setHealth(table.unpack(row[1]))
-      numbers = {}
-      local answer = Game.world:hurtParty(table.unpack(row[2]))
-      t.eq({{Game.party[1].health, Game.party[2].health, Game.party[3].health}, numbers, answer, overs}, {table.unpack(row, 3)})
+      local answer, numbers = world:hurtParty(table.unpack(row[2])), {}
+      for i, number in ipairs(Utils.copy(Game.stage:getObjects(DamageNumber))) do
+        numbers[i] = number.amount
+        number:remove()
+      end
+      t.eq({{Game.party[1].health, Game.party[2].health, Game.party[3].health}, numbers, answer, world.map.asked}, {table.unpack(row, 3)})
     end
-    t.eq({Game.world.player.hurt_timer, Game.world.bar_shown}, {7, true})
-    function Game.world.map:onGameOver() return true end
-    t.eq({Game.world:hurtParty(math.huge), overs}, {true, 1})
+    t.eq({world.player.hurt_timer, world.healthbar.parent, Game.state}, {7, world, "OVERWORLD"})
+    world.map.onGameOver = nil
+    t.eq({world:hurtParty(math.huge), Game.state}, {true, "GAMEOVER"})
+  end},
+
+  {name = "healing rises over the member's box, where the bar is there", run = function(t)
+    local world = Game.world
+    setHealth(1, 1)
+    world:heal("tolan", 5)
+    t.eq({Game.party[1].health, #Game.stage:getObjects(HPText)}, {6, 0})
+    world:showHealthBars()
+    t.ticks(15)
+    world:heal("marvi", 20)
+    world:partyReact("pellam", "And me?")
+    local number, box = Game.stage:getObjects(HPText)[1], world:getActionBox("marvi")
+    t.eq({number.text, number.layer, number.x, number.y}, {"+20", 601, box.x + 69, world.healthbar.y + 15})
+    t.ticks(3)
+    t.ok(menus.printed(t)["And me?"])
+    t.picture("world_heal")
+    t.waitFor(function() return not number.stage and not world.healthbar end, "both leave by themselves")
   end},
 
   {name = "the light world tells of healing, but not into a cutscene", state = "light", run = function(t)
@@ -159,7 +173,6 @@ return {
   end},
 
   {name = "the world goes on when a mod takes the player away", run = function(t)
-    withoutBar()
     local world = Game.world
     world.player:remove()
     t.ticks()
@@ -186,5 +199,25 @@ return {
     local noclip = NOCLIP
     Vantora.Config.debug, NOCLIP = false, false
     t.eq({Game.party[1].health, noclip}, {120, true})
+  end},
+
+  {name = "the developer saves anywhere, and with Shift on the very spot", run = function(t)
+    local setting <close> = setmetatable({}, {__close = function() Vantora.Config.debug = false end})
+    Vantora.Config.debug = true
+    for _, row in ipairs({{"empty", SaveMenu, "confirm confirm"}, {"empty_light", SimpleSaveMenu, "confirm", "lshift", {100, 120}}}) do
+      local map, class, keys, shift, position = table.unpack(row)
+      Game.world:loadMap(map, 100, 120)
+      t.press("lctrl")
+      if shift then t.press(shift) end
+      t.ticks(3)  -- Ctrl is a menu key too, and Shift cancels
+      t.tap("s")
+      t.release("lctrl")
+      if shift then t.release(shift) end
+      t.ok(Game.world.menu:includes(class), map)
+      menus.tap(t, keys)
+      t.eq({Vantora.getSaveFile().room_id, Vantora.getSaveFile().spawn_position}, {map, position})
+      menus.tap(t, "confirm")
+      t.eq(Game.world.state, "GAMEPLAY")
+    end
   end},
 }

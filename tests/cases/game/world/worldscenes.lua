@@ -89,6 +89,16 @@ return {
     end
   end},
 
+  {name = "a box that goes with the old map isn't waited for", run = function(t)
+    for _, box in ipairs({{"text", "* Mind the step."}, {"choicer", {"Yes", "No"}}, {"textChoicer", "* Go?", {"Yes", "No"}}}) do
+      local answer = "none yet"
+      Game.world:mapTransition("empty")
+      Game.world:startCutscene(function(cutscene) answer = cutscene[box[1]](cutscene, table.unpack(box, 2)) end)
+      t.ticks(20)
+      t.eq({Game.lock_movement, answer}, {false}, box[1])
+    end
+  end},
+
   {name = "the camera follows its target while that is there, on the axes that are attached", run = function(t)
     local world, camera = Game.world, Game.world.camera
     world.width, world.height = 2000, 2000

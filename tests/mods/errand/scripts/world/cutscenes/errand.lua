@@ -7,11 +7,4 @@ return {
     npc:convertToFollower(nil, true)
     cutscene:wait(cutscene:attachFollowers())
   end,
-
-  diary = function(cutscene)
-    cutscene:text("* Write the day down?")
-    if cutscene:choicer({"Yes", "No"}) == 1 then
-      Vantora.saveGame(nil, Game:save(Game.world.player:getPosition()))
-    end
-  end,
 }

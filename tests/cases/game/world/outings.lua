@@ -1,0 +1,94 @@
+-- From the overworld into a game over, a shop, a legend or another load, and back to a party that walks.
+local function walks(t)
+  local player = Game.world.player
+  local before = player.x
+  t.tap("left", 3)
+  return Game.state == "OVERWORLD" and player.x < before
+end
+
+local function registerStall()
+  Registry.registerShop("stall", (Class(Shop, "stall")))
+end
+
+local function leaveStall(t)
+  for _, key in ipairs({"up", "confirm"}) do t.tap(key) end
+  t.waitFor(function() return not Game.shop end, "the shop is left", "confirm")
+  t.ticks(30)
+end
+
+return {
+  state = "game", blind = true,
+
+  {name = "a bullet fells the party, the heart breaks where it was, and the game goes on from the quick save", run = function(t)
+    local world = Game.world
+    Game:saveQuick(200, 100)
+    world.width = 2000
+    world.player.x = 600
+    world:setBattle(true)
+    t.ticks(20)
+    for _, member in ipairs(Game.party) do member:setHealth(15) end
+    world:spawnBullet("player/heart", world.soul.x, world.soul.y)
+    t.ticks(12)
+    t.picture("outings_hit")
+    t.eq({Game.party[3].health, #Game.stage:getObjects(DamageNumber), world.healthbar.animate_out}, {5, 3, false})
+
+    t.waitFor(function() return Game.gameover end, "the second hit")
+    t.ticks(2)
+    t.picture("outings_over")
+    t.near(Game.gameover.soul.x, 320, 6)
+    t.near(Game.gameover.soul.y, world.soul.y, 6)
+    t.eq({world.music.removed, world.stage}, {true})
+    t.waitFor(function() return Game.state == "OVERWORLD" end, "the way back", "confirm")
+    t.eq({Game.world.player.x, Game.party[3].health, Game.world:inBattle()}, {200, 100, false})
+    t.ok(walks(t))
+  end},
+
+  {name = "a cutscene that ends the game, or loads it, leaves nothing locked", run = function(t)
+    for _, finish in ipairs({function() Game.world:hurtParty(math.huge) end, function() Game:loadQuick() end}) do
+      local world = Game.world
+      Game:saveQuick()
+      world:startCutscene(function(cutscene)
+        cutscene:text("* Oh.")
+        finish()
+        cutscene:wait(10)
+      end)
+      t.waitFor(function() return Game.world ~= world end, "the new world", "confirm")
+      t.ok(walks(t))
+    end
+  end},
+
+  {name = "a shop is entered in the dark, and left to where its options say", run = function(t)
+    registerStall()
+    for _, row in ipairs({{nil, 320, "down"}, {{x = 100, y = 90, facing = "up"}, 100, "up"}}) do
+      local world = Game.world
+      world:shopTransition("stall", row[1])
+      t.eq({world.state, Game.shop}, {"FADING"})
+      t.waitFor(function() return Game.shop end, "the shop")
+      t.ok(Game.fader.alpha > 0.8)
+      t.ticks(20)
+      t.eq({world.state, world.visible, Game.fader.alpha}, {"FADING", false, 0})
+      leaveStall(t)
+      t.eq({world.player.x, world.player.facing, world.visible, Game.fader.alpha}, {row[2], row[3], true, 0})
+      t.ok(walks(t))
+    end
+  end},
+
+  {name = "a cutscene sleeps through a shop and waits for a legend", run = function(t)
+    registerStall()
+    local steps = {}
+    Game.world:startCutscene(function(cutscene)
+      Game.world:shopTransition("stall")
+      cutscene:wait(function() return Game.world.state == "GAMEPLAY" end)
+      table.insert(steps, "shopped")
+      Game:fadeIntoLegend(function(legend) legend:wait(0.5) end, nil, {speed = 0.2})
+      cutscene:wait(function() return Game.state == "LEGEND" end)
+      cutscene:wait(function() return Game.state == "OVERWORLD" end)
+      table.insert(steps, "heard")
+    end)
+    t.ticks(40)
+    t.eq({Game.state, steps}, {"SHOP", {}})
+    leaveStall(t)
+    t.waitFor(function() return #steps == 2 and Game.world.fader.alpha == 0 end, "the legend's end")
+    t.ok(walks(t))
+  end},
+}
