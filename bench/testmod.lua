@@ -37,7 +37,8 @@ return {
   mod = "_testmod", state = "game", minutes = 10,
 
   {name = "the swarm, blind", blind = true, run = function(t) swarm(t, "main thread") end},
-  {name = "the swarm", run = function(t) swarm(t, "pixels too") end},
+  -- Mostly the driver, filling 501 overlapping pictures. In play it shares that among all cores.
+  {name = "the swarm", run = function(t) swarm(t, "with pixels, on one core") end},
 
   {name = "the animated map", blind = true, run = function(t)
     testmod.skipNotice()

@@ -10,7 +10,7 @@ local function openComponentMenu()
   local screen = Component(FixedSizing(SCREEN_WIDTH, SCREEN_HEIGHT))
   screen:setLayout(VerticalLayout({gap = 0, align = "center"}))
   screen:setParallax(0, 0)
-  screen:setPadding(40)  -- room for the heart
+  screen:setPadding(40)
 
   local menu = screen:addChild(BasicMenuComponent(FitSizing()))
   menu:setLayout(VerticalLayout({gap = 0, align = "start"}))

@@ -1,12 +1,13 @@
 -- Bubbles that rise behind the main menu's list of mods.
 local preview = {
   hide_background = false,
-  fade = 1,  -- 0 hides the bubbles
+  fade = 1,  -- follows the list of mods: 0 while another one is selected
 }
 
 local INTERVAL = 0.25  -- seconds from one bubble to the next
 
 function preview:init(mod, button)
+  self.id = mod.id
   self.particles, self.particle_timer = {}, 0
   button:setColor(0.7, 1, 1)
   button:setFavoritedColor(1, 0.7, 1)
@@ -32,6 +33,7 @@ end
 
 function preview:draw()
   self:update()  -- the menu only ever asks for pictures
+  self.fade = MainMenu.mod_list and MainMenu.mod_list.fades[self.id] or self.fade
   if self.fade <= 0 then return end
   Graphics.setBlendMode("add")
   for _, bubble in ipairs(self.particles) do

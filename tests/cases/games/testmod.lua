@@ -261,7 +261,7 @@ add{"testing.goner_choice", function(t)
   answerYesOrNo(t, "left")
   enterName(t, "WIDDER")
   t.ticks(5)
-  t.eq({left, Game.stage.active}, {true, false})
+  t.ok(left and Game.stage.timescale < 0.5)  -- the debug system has begun to bring it back
 end}
 
 add{"testing.crash", function(t)

@@ -1,5 +1,6 @@
 -- The test mod's acts, souls, items and keys: what its scripts ask of the engine beyond a plain fight.
 local battles = dofile("tests/battles.lua")
+local debugging = dofile("tests/debugging.lua")
 local testmod = dofile("tests/testmod.lua")
 local choose, reach, find = battles.choose, testmod.reach, testmod.find
 
@@ -243,7 +244,7 @@ add{"every pose of the mod's actors is there", function(t)
   end
 end}
 
-add{"the border, the preview and the shader", function(t)
+add{"the border and the preview", function(t)
   local preview, coloured = modRequire("preview.preview"), 0
   local function colour() coloured = coloured + 1 end
   preview:init(Mod.info, {setColor = colour, setFavoritedColor = colour})
@@ -255,14 +256,26 @@ add{"the border, the preview and the shader", function(t)
     shown:remove()
   end
   t.ok(preview.particles[1].y < SCREEN_HEIGHT, "the bubbles rise by being drawn")
+end}
 
-  local toggle
-  Mod:registerDebugContext({addMenuItem = function(_, name, description, callback) toggle = callback end})
-  toggle()
-  t.ticks(2)
-  t.shoot("funky")
-  toggle()
-  t.eq(Game.stage:getFX("funky_mode"), nil)
+add{"funky mode, from the debug menu and a context menu", function(t)
+  local tools, player = Vantora.DebugSystem, Game.world.player
+  debugging.choose(t, "Funky", "Funker")
+  t.ok(player:getFX("funky_mode"))
+  t.ticks(10)
+  t.shoot("menu")
+  debugging.choose(t, "Funker")
+  t.eq(player:getFX("funky_mode"), nil)
+  tools:closeMenu()
+
+  tools:openSelection()
+  t.click(20, 20, 2)
+  t.ticks(10)
+  debugging.clickItem(t, "Funkify")
+  tools:closeSelection()
+  t.ticks(10)
+  t.shoot("stage")
+  t.ok(Game.stage:getFX("funky_mode"))
 end}
 
 return testmod.cases(rows)
