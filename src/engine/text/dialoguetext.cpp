@@ -6,7 +6,6 @@
 #include "engine/core/events.hpp"
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
-#include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "script/trace.hpp"
 #include "utils/utils.hpp"
@@ -19,7 +18,7 @@ void DialogueText::init_(Any pages, Number x, Number y, Any w, Any h, Any option
   if (!options) options = Any::table();
   if (!options["style"]) {
     const Any wanted = callEvent("getDialogueTextStyle", pages, options).first();
-    style = wanted ? wanted.as<std::string>("none") : game().isLight() ? "none" : "dark";
+    style = wanted ? wanted.as<std::string>("none") : callState(Any::global("Game"), "isLight") ? "none" : "dark";
   }
   actor = options["actor"];
   functions = Table();
