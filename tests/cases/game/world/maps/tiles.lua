@@ -79,7 +79,7 @@ return {
     chest.type = nil
     local map = rooms.load("room", {rooms.layer("objects", {chest})}, {tilesets = {exported, Utils.merge({firstgid = 20}, tower)}})
     local set, towers = Registry.getTileset("letters"), map.tilesets[2]
-    for gid, want in pairs({[2] = {nil, 0}, [3] = {set, 0}, [8] = {set, 5}, [9] = {nil, 0}, [27] = {towers, 7}}) do
+    for gid, want in pairs({[2] = {nil, 0}, [3] = {set, 0}, [8] = {set, 5}, [19] = {set, 16}, [27] = {towers, 7}}) do
       t.eq({map:getTileset(gid)}, want, "gid " .. gid)
     end
     t.ok(map:getEvent(chest.id):includes(TreasureChest))
