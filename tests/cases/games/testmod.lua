@@ -189,6 +189,13 @@ for answer, party_after in Utils.orderedPairs({none = "tolan marvi", No = "pella
   end}
 end
 
+add{"boompellam, and test without him", function(t)
+  for _ = 1, 2 do Registry.getEventScript("boompellam")() end
+  t.eq(#Game.stage:getObjects(Explosion), 1)
+  Game.world:startCutscene("test")
+  t.waitFor(function() return not Game.world:hasCutscene() end, "the empty box's end", "confirm")
+end}
+
 add{"glintrover takes all, one more, and a beating", map = "alley2", party = {"tolan", "marvi", "pellam", "carrow"}, film = 40, function(t)
   find(ChaserEnemy):remove()
   local dog = Game.world:getCharacter("glintrover")

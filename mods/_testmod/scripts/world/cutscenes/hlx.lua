@@ -34,7 +34,7 @@ end
 local function sink(cutscene, tolan)
   tolan.physics.gravity = 0.3
   cutscene:wait(function() return tolan.y > WATER_Y end)
-  Game.world.timer:doWhile(function() return true end, function() tolan.cutout_bottom = (tolan.y - WATER_Y) / 2 end)
+  Game.world.timer:doWhile(function() return tolan.stage ~= nil end, function() tolan.cutout_bottom = (tolan.y - WATER_Y) / 2 end)
   splash(cutscene, tolan.x + 12, tolan.layer)
 end
 
