@@ -26,7 +26,9 @@ std::string folderOfRunningMod() {
 
 // How many letters are wrong, missing, too many, or swapped with their neighbour. Their case doesn't count.
 size_t slipsBetween(const std::string& a, const std::string& b) {
-  const auto same = [&](size_t i, size_t j) { return std::tolower(uint8_t(a[i - 1])) == std::tolower(uint8_t(b[j - 1])); };
+  const auto same = [&](size_t i, size_t j) {
+    return std::tolower(uint8_t(a[i - 1])) == std::tolower(uint8_t(b[j - 1]));
+  };
   std::vector<size_t> row(b.size() + 1), above, two_above;
   std::iota(row.begin(), row.end(), 0);
   for (size_t i = 1; i <= a.size(); ++i) {
