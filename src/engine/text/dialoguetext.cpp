@@ -14,7 +14,8 @@ using script::Any;
 
 void DialogueText::init_(Any pages, Number x, Number y, Any w, Any h, Any options) {
   if (w.isTable()) options = std::exchange(w, {});
-  font = "main_mono", line_offset = 8;
+  font = "main_mono";
+  line_offset = 8;
   if (!options) options = Any::table();
   if (!options["style"]) {
     const Any wanted = callEvent("getDialogueTextStyle", pages, options).first();
@@ -34,7 +35,8 @@ void DialogueText::resetState_() {
 void DialogueText::setText_(Any pages, Any callback, Any next_line_callback) {
   if (line_index == 1) origin_ = script::lineOfMod();
   removeSprites();
-  advance_callback = callback, line_callback = next_line_callback;
+  advance_callback = callback;
+  line_callback = next_line_callback;
   if (line_callback) line_callback.call(line_index);
   resetState();
   updateTalkSprite(false);
