@@ -1,7 +1,7 @@
 // Draw effects: objects of 60 x 100 pixels that stand on the screen, drawn through none and through several effects.
 // The engine's effects go through the part of the canvas that holds the object; "own", a mod's shader that may draw
-// anywhere, through all of it: the one to compare with. Times are those of all processors, the driver's threads
-// included; "ticks" is their share of a tick at 30 a second.
+// anywhere, through all of it; "near" is the same with `#pragma reach`. Times are those of all processors, the driver's
+// threads included; "ticks" is their share of a tick at 30 a second.
 #include <benchmark/benchmark.h>
 
 #include <memory>
@@ -23,6 +23,7 @@ constexpr const char* scene = R"lua(
     both = function(object) object:addFX(OutlineFX({1, 0, 0})) object:addFX(ShadowFX()) end,
     mask = function(object) object:addFX(MaskFX(shape)) end,
     own = function(object) object:addFX(ShaderFX(copy)) end,
+    near = function(object) object:addFX(ShaderFX(copy_near)) end,
   }
   local Box = Class(Object)
   function Box:draw()
@@ -30,7 +31,8 @@ constexpr const char* scene = R"lua(
     Object.draw(self)
   end
   function makeScene(effect, count)
-    copy = Graphics.newShader("vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv); }")
+    local source = "vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv); }"
+    copy, copy_near = Graphics.newShader(source), Graphics.newShader("#pragma reach 8\n" .. source)
     root = Object(0, 0, 640, 480)
     shape = Box(20, 20, 400, 300)
     root:addChild(shape)
@@ -78,5 +80,6 @@ BENCHMARK_CAPTURE(drawEffects, shadow, "shadow")
 BENCHMARK_CAPTURE(drawEffects, both, "both")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(drawEffects, mask, "mask")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 BENCHMARK_CAPTURE(drawEffects, own, "own")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, near, "near")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
 
 }  // namespace

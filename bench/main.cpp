@@ -71,7 +71,5 @@ int main(int argc, char** argv) {
     benchmark::RunSpecifiedBenchmarks();
   }
   if (!everything && !aims_only) return 0;
-  setenv("LP_NUM_THREADS", "1",
-         0);  // the scenes count processor time, and waking more threads costs more than it saves
   return showAims(runner) ? 0 : 1;
 }

@@ -122,6 +122,24 @@ function pemblow.walk(t, direction)
   t.release(direction)
 end
 
+-- For t.eachTick: holds the keys that turn the shield to the bullet which is nearest to the soul.
+function pemblow.shieldBearer(t)
+  local held = {}
+  return function()
+    local soul, nearest, x, y = Game.battle and Game.battle.soul, math.huge, 0, 0
+    for _, bullet in ipairs(battles.isIn("DEFENDING") and soul and soul.shield and Game.stage:getObjects(Bullet) or {}) do
+      local across, down = bullet.parent:getRelativePos(bullet.x, bullet.y, soul)
+      local distance = Utils.dist(0, 0, across, down)
+      if distance < nearest then nearest, x, y = distance, across, down end
+    end
+    local least = nearest * math.sin(math.rad(22.5))
+    for key, wanted in pairs({left = x < -least, right = x > least, up = y < -least, down = y > least}) do
+      if wanted and not held[key] then t.press(key) elseif held[key] and not wanted then t.release(key) end
+      held[key] = wanted
+    end
+  end
+end
+
 local function isPageWaiting()
   return Utils.any(Game.stage:getObjects(DialogueText), function(text)
     return text.text ~= "" and text.can_advance and not text:isTyping() and not text:isDone()

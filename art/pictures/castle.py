@@ -170,10 +170,9 @@ BRIDGE, FLOOR, BATTLEMENTS, WALL, FOOTING, EMBLEM = (
 
 # ---- the rooms
 
-def back_wall(tiles, decal, left, wide, windows, banners, lanterns):
+def back_wall(tiles, left, wide, windows, banners):
     tiles.frame(WALL, box(left, 0, wide, 2)).frame(FOOTING, box(left, 2, wide, 1))
     tiles.put(WINDOW, *((x, 0) for x in windows)).put(BANNER, *((x, 0) for x in banners))
-    decal.put(MOONLIGHT, *((x, 3) for x in windows)).put(LANTERN, *((x, 1) for x in lanterns))
 
 
 def first_room(shop):
@@ -184,7 +183,9 @@ def first_room(shop):
     tiles, decal = Tiles('tiles', id=1), Tiles('decal', id=2)
     tiles.frame(FLOOR, ground, bridge_cells).frame(BRIDGE, bridge_cells)
     tiles.frame(BATTLEMENTS, box(16, 13, 3, 1)).frame(WALL, box(16, 14, 3, 2)).put(CRACK, (17, 15))
-    back_wall(tiles, decal, 1, 13, windows=(3, 7, 11), banners=(5, 9), lanterns=(2, 4, 10, 12))
+    windows = (3, 7, 11)
+    back_wall(tiles, 1, 13, windows, banners=(5, 9))
+    decal.put(MOONLIGHT, *((x, 3) for x in windows)).put(LANTERN, *((x, 1) for x in (2, 4, 10, 12)))
     decal.put(FERN, *ferns).put(MOUSE_HOLE, (10, 2)).put(EMBLEM, (6, 19)).put(LANTERN, (17, 14))
     decal.put(WEAR, (2, 7), (4, 5), (12, 7), (9, 4), (2, 21), (11, 21), (12, 19), (17, 18))
     objects = [
@@ -212,8 +213,8 @@ def second_room():
     """Where the dummy waits."""
     tiles, decal = Tiles('tiles', id=1), Tiles('decal', id=2)
     tiles.frame(FLOOR, box(4, 3, 15, 7) | box(-1, 8, 5, 2))
-    back_wall(tiles, decal, 4, 15, windows=(6, 11, 16), banners=(9, 13), lanterns=(5, 7, 10, 12, 15, 17))
-    decal.put(EMBLEM, (10, 5)).put(WEAR, (5, 6), (7, 8), (8, 4), (15, 8), (17, 5))
+    back_wall(tiles, 4, 15, windows=(6, 11, 16), banners=(8, 9, 13, 14))
+    decal.put(EMBLEM, (10, 5))
     sides = {1: (120, 120, 40, 200), 2: (0, 400, 760, 40), 3: (760, 120, 40, 280), 4: (160, 80, 600, 40),
              7: (0, 280, 120, 40)}
     return Map('room2', 20, 12, [SHEET], [

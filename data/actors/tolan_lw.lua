@@ -16,7 +16,6 @@ function Tolan:init()
   }
 
   self.offsets = {
-    ["walk/down"] = {0, 0}, ["walk/left"] = {0, 0}, ["walk/right"] = {0, 0}, ["walk/up"] = {0, 0},
     ["sit"] = {-4, -8}, ["fall"] = {-3, -2}, ["fallen"] = {-8, 16}, ["ghostwalk_lf"] = {-4, 3},
     ["ghostwalk_lu"] = {-4, 3}, ["ghostwalk_rf"] = {-4, 3}, ["ghostwalk_ru"] = {-4, 3},
   }

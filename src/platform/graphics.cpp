@@ -314,9 +314,10 @@ void Graphics::draw(const TextureRef& texture, const Rect& part, const Transform
     // One pixel more all around: smoothed and turned pictures read it.
     const Area& painted = canvas->painted_;
     if (painted.empty()) return;
-    const double left = std::max(part.x, painted.left - 1.), top = std::max(part.y, painted.top - 1.);
-    const double right = std::min(part.x + part.width, painted.right + 1.);
-    const double bottom = std::min(part.y + part.height, painted.bottom + 1.);
+    const double margin = 1 + (shader_ ? shader_->reach_ : 0);
+    const double left = std::max(part.x, painted.left - margin), top = std::max(part.y, painted.top - margin);
+    const double right = std::min(part.x + part.width, painted.right + margin);
+    const double bottom = std::min(part.y + part.height, painted.bottom + margin);
     if (left >= right || top >= bottom) return;
     sprite(t.id_, texture, t.width_, t.height_, {left, top, right - left, bottom - top},
            place * Transform{1, 0, 0, 1, left - part.x, top - part.y});

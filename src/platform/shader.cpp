@@ -142,6 +142,7 @@ Shader::Shader(const std::string& name, std::string_view source) : name_(name) {
   }
   view_ = glGetUniformLocation(program_, "view_");
   findInputs(text);
+  findReach(text);
 }
 
 Shader::~Shader() {
@@ -165,6 +166,14 @@ void Shader::findInputs(const std::string& source) {
     if (input.type == GL_SAMPLER_2D) glUniform1i(input.location, input.unit = units++);
     inputs_[name] = input;
   }
+}
+
+void Shader::findReach(const std::string& source) {
+  static const std::regex promise(R"(^[ \t]*#[ \t]*pragma[ \t]+reach[ \t]+(\d{1,5})\b)", std::regex::multiline);
+  std::smatch found;
+  if (!std::regex_search(source, found, promise)) return;
+  gaps_ = Gaps::transparent;
+  reach_ = std::stoi(found[1]);
 }
 
 Shader::Input& Shader::find(const std::string& input) {

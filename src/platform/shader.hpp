@@ -9,6 +9,9 @@
 // `uv` runs from (0, 0) at the upper left to (1, 1) at the lower right of what is drawn, `color` is the draw colour,
 // `picture` what is drawn (white under plain shapes), `position` the pixel's place on the canvas or window, from its
 // upper left corner. `discard` leaves the pixel out, also of the stencil. Inputs are 0 until they are sent.
+//
+// A line `#pragma reach 4` promises that it draws nothing further than 4 pixels from what the picture holds. It then
+// runs over that part of a canvas only.
 #pragma once
 
 #include <map>
@@ -50,6 +53,7 @@ class Shader {
     TextureRef texture;
   };
   void findInputs(const std::string& source);
+  void findReach(const std::string& source);
   Input& find(const std::string& input);
 
   Context context_;
@@ -57,6 +61,7 @@ class Shader {
   unsigned program_ = 0;
   int view_ = -1;
   Gaps gaps_ = Gaps::filled;
+  int reach_ = 0;  // pixels into the gaps that it fills all the same
   std::map<std::string, Input> inputs_;
 };
 

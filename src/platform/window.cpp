@@ -16,7 +16,12 @@ static void askForContext(bool embedded) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, embedded ? 0 : 3);
 }
 
+// Without a graphics card, the driver wakes a thread for each processor at every change of the canvas, and waits for
+// them all. Effects change it several times for each object, and the waking costs far more than their few pixels.
+static void limitSoftwareThreads() { SDL_setenv("LP_NUM_THREADS", "0", false); }
+
 Window::Window(const std::string& title, const Mode& mode) : title_(title) {
+  limitSoftwareThreads();
   if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
     throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
   }

@@ -7,7 +7,7 @@ function ChocDiamond:init()
   self.use_name = "THE LAST PRALINE"
   self.type = "item"
 
-  self.effect = "Healing\nvaries"
+  self.effect = "Heals by\ntaste"
   self.shop = ""
   self.description = "The one that nobody dared to take.\nSome enjoy it more than others."
 

@@ -6,7 +6,7 @@ function GlowShard:init()
   self.name = "Sea Glass"
   self.type = "item"
 
-  self.effect = "Sell\nat\nshops"
+  self.effect = "Pretty,\nworth\na bit"
   self.shop = ""
   if Game.chapter == 1 then
     self.description = "A bit of bottle, glowing softly.\nShopkeepers ask where you got it."

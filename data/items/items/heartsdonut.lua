@@ -7,7 +7,7 @@ function HeartsDonut:init()
   self.use_name = "JAM DOUGHNUT"
   self.type = "item"
 
-  self.effect = "Healing\nvaries"
+  self.effect = "Heals by\nappetite"
   self.shop = ""
   self.description = "The jam is in there somewhere.\nBig bites find the most."
 

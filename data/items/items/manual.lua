@@ -6,7 +6,7 @@ function Manual:init()
   self.name = "Manual"
   self.type = "item"
 
-  self.effect = "Read\nout\nloud"
+  self.effect = "Long\nand\ndry"
   self.shop = ""
   self.description = "For an appliance nobody can find.\nKept in case it turns up."
 

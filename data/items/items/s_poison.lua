@@ -6,7 +6,7 @@ function Poison:init()
   self.name = "Old Leftovers"
   self.type = "item"
 
-  self.effect = "Hurts\nparty\nmember"
+  self.effect = "Fills,\nthen\nhurts"
   self.shop = "It was\nsoup once,\nor maybe pie.\nWe do not\nadvise it.\nNo refunds."
   self.description = "From the back of the fridge. Filling\nat first, and then a mistake."
 

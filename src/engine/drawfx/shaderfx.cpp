@@ -22,4 +22,15 @@ void ShaderFX::draw_(Canvas& texture, Object*) {
   Draw->popShader();
 }
 
+bool ShaderFX::canDrawStraight() {
+  return shader && !transformed && !platform::Graphics::current().shader() && !script::isReplaced(*this, draw_number) &&
+         !script::isReplaced(*this, isActive_number);
+}
+
+void ShaderFX::drawStraight(Canvas& texture) {
+  Draw->pushShader(*shader, vars);
+  Draw->draw(&texture, 0, 0);
+  Draw->popShader();
+}
+
 SCRIPT_CLASS(ShaderFX, FXBase) {}

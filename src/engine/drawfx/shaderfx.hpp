@@ -12,4 +12,8 @@ class ShaderFX : public FXBase {
 
   METHOD(init) void init_(Any shader = {}, Any vars = {}, bool transformed = false, Number priority = {});
   void draw_(Canvas& texture, Object* object) override;
+
+  // As the last of an object's effects it can draw straight onto the screen, which saves a pass over all of it.
+  bool canDrawStraight();
+  void drawStraight(Canvas& texture);
 };

@@ -3,7 +3,7 @@
 
 #include "engine/core/constants.hpp"
 #include "engine/core/meanwhile.hpp"
-#include "engine/drawfx/fxbase.hpp"
+#include "engine/drawfx/shaderfx.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/objects/camera.hpp"
 #include "engine/objects/object.hpp"
@@ -117,6 +117,31 @@ Canvas* Object::processDrawFX_(Canvas* picture, std::optional<bool> transformed)
   return picture;
 }
 
+// The last of the object's effects, if that is a shader which needs no canvas of its own.
+static ShaderFX* straightShader(Object& object) {
+  FXBase* last = nullptr;
+  object.draw_fx.each([&](FXBase* fx) {
+    if (fx->isActive(&object) && !(last && fx->SORTER(*last))) last = fx;
+  });
+  auto* shader = script::castTo<ShaderFX>(last);
+  return shader && shader->canDrawStraight() ? shader : nullptr;
+}
+
+// Takes the picture through the effects that see it where it appears, and onto the screen.
+static void showThroughFX(Object& object, Canvas* picture) {
+  ShaderFX* last = straightShader(object);
+  {
+    std::optional<Meanwhile<bool>> left_out;
+    if (last) left_out.emplace(last->active, false);
+    picture = object.processDrawFX(picture, false);
+  }
+  const SavedTransform saved;
+  Graphics->origin();
+  Draw->setColor();
+  if (last && picture) return last->drawStraight(*picture);
+  Draw->draw(picture, 0, 0);
+}
+
 // Draws the object into a picture, which its effects rework one after another: first those that see it by itself, in
 // the middle of the canvas, then those that see it where it appears on the screen.
 void Object::drawThroughFX(bool no_children, bool dont_transform, bool in_object_space, bool on_screen) {
@@ -147,12 +172,6 @@ void Object::drawThroughFX(bool no_children, bool dont_transform, bool in_object
       picture = shown;
     }
   }
-  if (on_screen) {
-    picture = processDrawFX(picture, false);
-    const SavedTransform saved;
-    Graphics->origin();
-    Draw->setColor();
-    Draw->draw(picture, 0, 0);
-  }
+  if (on_screen) showThroughFX(*this, picture);
   Draw->popCanvasLocks();
 }

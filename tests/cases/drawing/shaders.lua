@@ -20,6 +20,45 @@ local function through(shader, inputs, color)
 end
 
 return {
+  {name = "a shader that names its reach runs only that far around what a canvas holds", run = function(t)
+    local dot = Draw.pushCanvas(32, 1)
+    Draw.setColor()
+    Draw.rectangle("fill", 10, 0, 1, 1)
+    Draw.popCanvas(true)
+    for promise, want in pairs({[""] = {1, 1, 1}, ["#pragma reach 4\n"] = {1, 1, 0}, ["// #pragma reach 4\n"] = {1, 1, 1}}) do
+      local canvas = Draw.pushCanvas(32, 1)
+      Draw.pushShader(Graphics.newShader(promise .. "vec4 pixel(vec2 uv, vec4 color) { return vec4(1.0); }"), {})
+      Draw.drawCanvas(dot)
+      Draw.popShader()
+      Draw.popCanvas()
+      local data, alphas = canvas:getData(), {}
+      for i, x in ipairs({6, 14, 20}) do alphas[i] = select(4, data:getPixel(x, 0)) end
+      t.eq(alphas, want, promise)
+    end
+    Draw.unlockCanvas(dot)
+  end},
+
+  {name = "a shader that comes last draws straight, and the same as through a canvas", run = function(t)
+    local swap = Graphics.newShader("vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv).gbra * color; }")
+    local function shown(priority, by_canvas)
+      local box = Rectangle(0, 0, 4, 4)
+      box:setColor(1, 0.5, 0, 0.75)
+      local effect = box:addFX(ShaderFX(swap))
+      box:addFX(RecolorFX(0.5, 1, 1, 1, priority))
+      if by_canvas then function effect:draw(...) ShaderFX.draw(self, ...) end end
+      local canvas = Draw.pushCanvas()
+      Graphics.clear(0, 0.5, 0.5, 1)
+      box:fullDraw()
+      Draw.popCanvas()
+      return {canvas:getData():getPixel(1, 1)}
+    end
+    for _, priority in ipairs({1, 0, -1}) do
+      local straight, round = shown(priority), shown(priority, true)
+      for part = 1, 4 do t.near(straight[part], round[part], 0.01, "priority " .. priority) end
+    end
+    t.ok(shown(1)[3] < shown(-1)[3], "the order counts")
+  end},
+
   {name = "built-in shaders", run = function(t)
     local red, blue = {1, 0, 0, 1}, {0, 0, 1, 1}
     local colors = Draw.pushCanvas(2, 1)

@@ -90,7 +90,7 @@ end
 
 function GreenSoul:isSideHeld(side)
   if not self.isDiagonal then return not side:find("+", 1, true) and Input.down(side) end
-  return Utils.all(Utils.split(side, "+"), function(key) return Input.keyDown(key) or Input.keyPressed(key) end)
+  return Utils.all(Utils.split(side, "+"), function(key) return Input.down(key) or Input.keyDown(key) or Input.keyPressed(key) end)
 end
 
 function GreenSoul:update()

@@ -1,0 +1,55 @@
+-- What a tick costs in Pemblow's heaviest scenes, with every pixel filled: build/cases bench/pemblow.lua
+-- Times are the processor's, the software driver's share included.
+local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
+local aims = dofile("bench/common/aims.lua")
+
+local function measure(t, name, ticks)
+  local function tick()
+    for _, member in ipairs(Game.party) do member.health = member:getStat("health") end
+    t.ticks()
+  end
+  local whole
+  local update = aims.timeState({ticks = function() whole = aims.time(tick, ticks) end}, ticks)
+  aims.report("Pemblow, " .. name .. ": update", update, 0.1)
+  aims.report("Pemblow, " .. name .. ": whole tick", whole, 1)
+end
+
+local function enter(t, map)
+  Game.world:stopCutscene()
+  Game.world:loadMap(map)
+  t.ticks(20)
+end
+
+local function beginFight(t)
+  enter(t, "eternal orvessa arena")
+  Game:encounter("eternal orvessa", "ACTIONSELECT")
+  t.ticks(20)
+end
+
+local cases = {
+  mod = "pemblow", state = "game",
+
+  {name = "theatre", run = function(t)
+    enter(t, "abandoned_scene")
+    Game.world.player:setPosition(200, 700)
+    measure(t, "theatre", 150)
+  end},
+
+  {name = "ripple", run = function(t)
+    beginFight(t)
+    Game.battle.enemies[1]:addMercy(100)
+    Game.battle:infoText("")
+    pemblow.readUntil(t, function() return #Game.world.draw_fx > 0 end, "the ripple")
+    measure(t, "ripple", 160)
+  end},
+}
+
+for _, wave in ipairs({{"mirrors", 190}, {"mirrors_hard", 240}, {"final", 295}}) do
+  table.insert(cases, {name = wave[1], run = function(t)
+    beginFight(t)
+    Game.battle:setState("DEFENDINGBEGIN", {"eternal_orvessa/" .. wave[1]})
+    battles.reach(t, "DEFENDING")
+    measure(t, wave[1], wave[2])
+  end})
+end
+return cases
