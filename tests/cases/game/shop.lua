@@ -1,4 +1,5 @@
 local chance = dofile("tests/chance.lua")
+
 local function open(t, setUp, options)
   local Stall, super = Class(Shop, "stall")
   function Stall:init()
@@ -40,13 +41,12 @@ local function belongings()
 end
 
 -- One key may buy one item for its price, or sell one for its price. Nothing else changes bags or purse.
-local function checkTrade(t, shop, before, money)
+local function checkTrade(t, good, before, money)
   local after, due, changes = belongings(), money, 0
   for id in pairs(Utils.merge(Utils.copy(before), after)) do
     local change = (after[id] or 0) - (before[id] or 0)
     changes = changes + math.abs(change)
     if change > 0 then
-      local good = shop.items[shop.current_selecting]
       t.eq(id, good.item.id)
       due = due - good.options.price
     elseif change < 0 then
@@ -239,9 +239,9 @@ return {
       for id, room in pairs({dark_candy = 36, brave_ax = 48, amber_card = 48, egg = 12}) do give(id, room * filled) end
       for _ = 1, ticks do
         local shop = Game.shop or open(t, stockUp)
-        local before, money = belongings(), Game.money
+        local good, before, money = shop.items[shop.current_selecting], belongings(), Game.money
         hands.play()
-        trades = trades + checkTrade(t, shop, before, money)
+        trades = trades + checkTrade(t, good, before, money)
       end
       hands.letGo()
       if Game.shop then hearOut(t, Game.shop) end

@@ -50,8 +50,9 @@ end
 
 local function describeState()
   local world, scene = Game.world, Game.battle or Game.shop or Game.world.menu
-  return ("%s, %s on the map %s, %s%s%s"):format(Game.state, world.state, world.map.id,
+  return ("%s, %s on the map %s, %s%s%s%s"):format(Game.state, world.state, world.map.id,
     scene and Utils.getClassName(scene) .. " in " .. tostring(scene.state) or "no scene",
+    Game.battle and " of turn " .. Game.battle.turn_count or "",
     world:hasCutscene() and ", in a cutscene" or "", Game.lock_movement and ", movement locked" or "")
 end
 
