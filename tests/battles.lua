@@ -63,12 +63,27 @@ end
 -- The page that stands in the panel, with its markup.
 function battles.text() return Game.battle.battle_ui.encounter_text.text.text end
 
--- Plays so many turns with keys at random, battle after battle. It fails where nothing moves on for three minutes.
+-- From the game over back to the last save: the left answer is to go on.
+function battles.goOn(t)
+  for _ = 1, 30 * 60 do
+    if Game.state == "OVERWORLD" then return end
+    t.tap("left")
+    t.tap("confirm")
+  end
+  error("the game over didn't end", 2)
+end
+
+-- Plays so many turns with keys at random, battle after battle, won or lost. It fails where nothing moves on for three minutes.
 function battles.mash(t, roll, turns, beginBattle)
   local keys = {"confirm", "confirm", "confirm", "confirm", "cancel", "menu", "up", "down", "left", "right", "right"}
   local hands, seen, played, idle = chance.hands(t, roll, keys), {}, 0, 0
   local battle, turn
   while played < turns do
+    if Game.state == "GAMEOVER" then
+      hands.letGo()
+      seen.GAMEOVER = true
+      battles.goOn(t)
+    end
     if not Game.battle then beginBattle() end
     hands.play()
     idle = idle + 1

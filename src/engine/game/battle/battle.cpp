@@ -32,7 +32,6 @@ namespace {
 
 constexpr int most_party_battlers = 3;
 constexpr double hidden_tension_bar_x = -25, tension_bar_y = 40;
-constexpr double arriving_enemy_margin = 200;  // beyond the right edge of the screen
 
 bool isSameActor(const Actor* one, const Actor* other) { return one && other && one->id == other->id; }
 
@@ -114,7 +113,7 @@ void Battle::addQueuedEnemies() {
     if (state == State::TRANSITION) {
       enemy->target_x = enemy->x;
       enemy->target_y = enemy->y;
-      enemy->x = SCREEN_WIDTH + arriving_enemy_margin;
+      enemy->x = EnemyBattler::arrivalX();
     }
     enemies.add(enemy);
     enemies_index.add(enemy);

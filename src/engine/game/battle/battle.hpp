@@ -385,6 +385,7 @@ class Battle : public Object {
   void gatherAttackers();
   void attackWith(AttackBox& box, double points);
   void startAutoAttack();
+  void dismissSpentAttackers();
   void stopStrayBolts();
   void updateActionsDone();
   void swing(PartyBattler& battler, const BattleAction& action);

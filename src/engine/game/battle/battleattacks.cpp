@@ -105,6 +105,7 @@ void Battle::updateAttacking_() {
     setState(State::ACTIONSDONE);
     return;
   }
+  dismissSpentAttackers();
   if (attack_done) {
     if (allActionsDone()) setState(State::ACTIONSDONE);
     return;
@@ -144,21 +145,30 @@ void Battle::handleAttackingInput_(std::string key) {
 }
 
 void Battle::attackWith(AttackBox& box, double points) {
-  MaybeAction action = getActionBy(box.battler, true);
-  if (!action) action = getActionBy(box.battler);  // begun, and then undone by a hit that downed the member
-  if (action) perform(action->points(points));
+  if (MaybeAction action = getActionBy(box.battler, true)) perform(action->points(points));
 }
 
 // They strike one after the other, once nobody with a bar is left.
 void Battle::startAutoAttack() {
-  while (PartyBattler* battler = auto_attackers[1]) {
-    if (const MaybeAction action = getActionBy(battler, true)) {
-      beginAction(*action);
-      if (!processAction(*action)) return;
-      finishAction(*action);
+  const MaybeAction action = auto_attackers.empty() ? MaybeAction() : getActionBy(auto_attackers[1], true);
+  if (!action || isFinished(*action) || std::ranges::count(currentGroup(), *action)) return;
+  beginAction(*action);
+  perform(*action);
+}
+
+// An attack may be over without a hit: a mod has performed it, or its member has fallen or gone to sleep, and so lost
+// it. Nobody waits for such a one.
+void Battle::dismissSpentAttackers() {
+  bool dismissed = false;
+  for (List<PartyBattler>* waiting : {&normal_attackers, &auto_attackers}) {
+    for (PartyBattler* battler : waiting->copy()) {
+      if (const MaybeAction queued = getActionBy(battler, true); queued && !isFinished(*queued)) continue;
+      if (const MaybeAction begun = getActionBy(battler); begun && !isFinished(*begun)) finishAction(begun);
+      waiting->remove(battler);
+      dismissed = true;
     }
-    auto_attackers.remove(battler);  // there is no swing whose end would do it
   }
+  if (dismissed && normal_attackers.empty()) startAutoAttack();
 }
 
 // After a phase that was cut short, bolts don't run on to the edge of the screen.

@@ -106,7 +106,7 @@ script::Any Battle::hurt_(double amount, bool exact, Any aim) {
   Assets->playSound("hurt");
   const std::vector<PartyBattler*> standing = getActiveParty();
   for (PartyBattler* battler : standing)
-    if (battler) battler->hurt(amount, exact, std::optional<Color>(), PartyBattler::HurtOptions().all(true));
+    battler->hurt(amount, exact, std::optional<Color>(), PartyBattler::HurtOptions().all(true));
   return Any::of(standing);
 }
 

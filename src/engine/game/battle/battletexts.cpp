@@ -84,8 +84,7 @@ void Battle::enterEnemyDialogue() {
   clearText();
   textbox_timer = bubble_frames;
   use_textbox_timer = true;
-  std::vector<EnemyBattler*> speakers = getActiveEnemies();
-  std::erase(speakers, nullptr);
+  const std::vector<EnemyBattler*> speakers = getActiveEnemies();
   if (speakers.empty()) return setState(State::VICTORY);
   for (EnemyBattler* enemy : speakers) enemy->current_target = enemy->getTarget();
 

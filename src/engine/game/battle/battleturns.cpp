@@ -34,8 +34,7 @@ void Battle::nextTurn_() {
   if (soul) returnSoul();
 
   encounter->onTurnStart();
-  for (EnemyBattler* enemy : getActiveEnemies())
-    if (enemy) enemy->onTurnStart();
+  for (EnemyBattler* enemy : getActiveEnemies()) enemy->onTurnStart();
   if (battle_ui)
     for (PartyBattler* battler : party) battler->chara->onTurnStart(battler);
   if (current_selecting != 0 && state != State::ACTIONSELECT) setState(State::ACTIONSELECT);
@@ -44,7 +43,7 @@ void Battle::nextTurn_() {
 // Whoever answers true to onTurnEnd moves the battle on themselves.
 bool Battle::isTurnHeld() {
   if (encounter->onTurnEnd()) return true;
-  return std::ranges::any_of(getActiveEnemies(), [](EnemyBattler* enemy) { return enemy && enemy->onTurnEnd(); });
+  return std::ranges::any_of(getActiveEnemies(), [](EnemyBattler* enemy) { return bool(enemy->onTurnEnd()); });
 }
 
 void Battle::refreshBattlers() {

@@ -1,6 +1,5 @@
 #include "engine/game/battle/encounter.hpp"
 
-#include "engine/core/constants.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/enemybattler.hpp"
 #include "engine/game/battle/partybattler.hpp"
@@ -16,7 +15,6 @@
 namespace {
 // Enemies without a place of their own line up around the first one's, each two steps from the next.
 constexpr utils::Point first_enemy_place = {550, 200}, enemy_line_step = {10, 45};
-constexpr double enemy_arrival_margin = 200;  // beyond the screen's right edge
 
 // The top left corners of the party's boxes: those of the first of one, two and three, and the step to the next.
 constexpr double party_column = 80, party_row_step = 80;
@@ -49,11 +47,13 @@ void Encounter::init_() {
 EnemyBattler* Encounter::addEnemy_(Any given, Number x, Number y, Rest arguments) {
   if (given.isText()) given = Registry->createEnemy(given, arguments);
   EnemyBattler& enemy = given.need<EnemyBattler>();
+  if (!enemy.highlight)
+    script::fail("the init of the enemy \"" + enemy.id.value_or(enemy.name) + "\" must call super.init(self)");
   Battle* battle = game().state == GameState::State::BATTLE ? static_cast<Battle*>(game().battle) : nullptr;
   List<EnemyBattler>& list = battle ? battle->enemies : queued_enemy_spawns;
 
   const bool arriving = battle && battle->state == Battle::State::TRANSITION;
-  if (arriving) enemy.setPosition(SCREEN_WIDTH + enemy_arrival_margin, y);
+  if (arriving) enemy.setPosition(EnemyBattler::arrivalX(), y);
   if (x && y)
     placeEnemy(enemy, *x, *y, arriving);
   else
@@ -75,7 +75,8 @@ script::Any Encounter::getEncounterText_() {
   std::vector<EnemyBattler*> talkers = game().battle->getActiveEnemies();
   std::erase_if(talkers, [](EnemyBattler* enemy) { return enemy->text && enemy->text.get().size() == 0; });
   EnemyBattler* chosen = utils::call<EnemyBattler*>("pick", talkers);
-  return chosen ? chosen->getEncounterText() : text.get();
+  const Any offered = chosen ? chosen->getEncounterText() : Any();
+  return offered ? offered : text.get();
 }
 
 script::Array<script::Any> Encounter::getNextWaves_() {

@@ -1,6 +1,7 @@
 #include "engine/game/battle/enemybattler.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/constants.hpp"
 #include "engine/core/state.hpp"
 #include "engine/drawfx/colormaskfx.hpp"
 #include "engine/drawfx/recolorfx.hpp"
@@ -26,7 +27,6 @@
 using script::Any, script::Array;
 
 namespace {
-constexpr double full_mercy = 100;
 constexpr Color spareable_color{1, 1, 0}, tired_color{0, 0.7, 1};
 }  // namespace
 
@@ -41,6 +41,8 @@ void EnemyBattler::init_(Any given, std::optional<bool> use_overlay) {
   dmg_sprite_offset = utils::Point{0, 0};
   acts = Array<EnemyAct>{EnemyAct().name(check_act).description("").party(Array<std::string>())};
 }
+
+double EnemyBattler::arrivalX() { return SCREEN_WIDTH + 200; }
 
 void EnemyBattler::setActor_(Any given, std::optional<bool> use_overlay) {
   BASE(Battler, setActor)(given, use_overlay);
@@ -60,11 +62,11 @@ void EnemyBattler::setSprite_(Any texture, Number speed, std::optional<bool> loo
   playSprite(speed, loop, after);
 }
 
-std::vector<Color> EnemyBattler::getNameColors_() {
+Any EnemyBattler::getNameColors_() {
   std::vector<Color> colors;
   if (canSpare()) colors.push_back(spareable_color);
   if (tired) colors.push_back(tired_color);
-  return colors;
+  return Any::of(colors);
 }
 
 // --- acts
@@ -180,7 +182,10 @@ void EnemyBattler::showMercy(double amount) {
 
 bool EnemyBattler::onMercy_(PartyBattler*) {
   const bool succeeds = canSpare();
-  succeeds ? spare(false) : addMercy(spare_points);
+  if (succeeds)
+    spare(false);
+  else
+    addMercy(spare_points);
   return succeeds;
 }
 
@@ -273,7 +278,13 @@ void EnemyBattler::mercyFlash_(Tint tint) {
 // --- each turn
 
 namespace {
-Any pickFrom(const Any& list) { return list ? utils::call<Any>("pick", list) : Any(); }
+Any pickFrom(const Any& list, const EnemyBattler& of, const std::string& field) {
+  if (!list) return {};
+  if (!list.isTable())
+    script::fail("the " + field + " of the enemy \"" + of.id.value_or(of.name) + "\" must be a list, not " +
+                 list.kind());
+  return utils::call<Any>("pick", list);
+}
 
 Any useUp(script::Value& once) {
   const Any value = once;
@@ -288,17 +299,19 @@ Any EnemyBattler::getEncounterText_() {
   if (low_health_text && health <= max_health * low_health_percentage) return low_health_text;
   if (tired_text && tired) return tired_text;
   if (spareable) return spareable_text;
-  return pickFrom(text);
+  return pickFrom(text, *this, "text");
 }
 
-Any EnemyBattler::getEnemyDialogue_() { return dialogue_override ? useUp(dialogue_override) : pickFrom(dialogue); }
+Any EnemyBattler::getEnemyDialogue_() {
+  return dialogue_override ? useUp(dialogue_override) : pickFrom(dialogue, *this, "dialogue");
+}
 
 Any EnemyBattler::getTarget_() { return game().battle->randomTarget(); }
 
 Any EnemyBattler::getNextWaves_() { return wave_override ? Any(Array<Any>{useUp(wave_override)}) : waves.get(); }
 
 Any EnemyBattler::selectWave_() {
-  const Any wave = pickFrom(getNextWaves());
+  const Any wave = pickFrom(getNextWaves(), *this, "waves");
   if (wave) selected_wave = wave;
   return wave;
 }

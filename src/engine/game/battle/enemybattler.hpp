@@ -35,12 +35,14 @@ class EnemyBattler : public Battler {
  public:
   ENUM(DoneState, SPARED, PACIFIED, VIOLENCED, FROZEN, KILLED, DEFEATED)
   static constexpr const char* check_act = "检查";  // the first act of every enemy
+  static constexpr double full_mercy = 100;
 
   FIELD(Word, id);  // also that of its recruit
   FIELD(std::string, name) = "Test Enemy";
   FIELD(Ref<Encounter>, encounter){this};
   FIELD(Number, target_x);  // its place, which it may still be sliding to
   FIELD(Number, target_y);
+  static double arrivalX();  // whence it slides in, where no character of the overworld stood for it
 
   FIELD(double, max_health) = 100;
   FIELD(double, health) = 100;
@@ -63,7 +65,7 @@ class EnemyBattler : public Battler {
   FIELD(bool, disable_mercy) = false;  // its mercy bar is crossed out
   FIELD(std::string, comment);         // after the name
   FIELD(List<Texture>, icons){this};   // by slot, perhaps with gaps; the signs for spareable and tired take 1 and 2
-  METHOD(getNameColors) virtual std::vector<Color> getNameColors_();  // several make a gradient
+  METHOD(getNameColors) virtual Any getNameColors_();  // a list, of which several make a gradient; or one, or none
 
   // --- acts. `party` is an id, a list of ids or "all".
 

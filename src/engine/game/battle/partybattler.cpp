@@ -62,7 +62,10 @@ void PartyBattler::hurt_(double amount, bool exact, Tint tint, HurtOptions optio
   const bool whole_party = options.all();
   if (!whole_party) Assets->playSound("hurt");  // else the battle does, once
   if (!exact) amount = reduceDamage(amount, whole_party);
-  whole_party ? removeHealthBroken(amount) : removeHealth(amount);
+  if (whole_party)
+    removeHealthBroken(amount);
+  else
+    removeHealth(amount);
 
   if (chara->getHealth() <= 0)
     statusMessage("msg", "down", tint, true);
@@ -120,12 +123,18 @@ void PartyBattler::heal_(double amount, Tint sparkle_color, bool show_up) {
   else if (was_down != is_down)
     statusMessage("msg", "up");
 
-  sparkle_color ? sparkle(sparkle_color->r, sparkle_color->g, sparkle_color->b) : sparkle();
+  if (sparkle_color)
+    sparkle(sparkle_color->r, sparkle_color->g, sparkle_color->b);
+  else
+    sparkle();
 }
 
 void PartyBattler::checkHealth_() {
   const bool fallen = chara->getHealth() <= 0;
-  if (fallen != is_down) fallen ? down() : revive();
+  if (fallen && !is_down)
+    down();
+  else if (!fallen && is_down)
+    revive();
 }
 
 void PartyBattler::down_() {

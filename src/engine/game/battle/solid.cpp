@@ -64,7 +64,7 @@ void Solid::onSquished_(Soul& soul) {
   Battle& battle = *game().battle;
   PartyBattler* victim = squish_damage.value_or(0) != 0 ? utils::anyOneOf(battle.getActiveParty()) : nullptr;
   if (victim) victim->hurt(*squish_damage);
-  if (game().battle != &battle) return;  // that was the last one, and the game is over
+  if (battle.isRemoved()) return;  // that was the last one, and the game is over
   soul.explode();
   battle.encounter->onWavesDone();
 }

@@ -222,7 +222,9 @@ void Soul::meetBullets() {
       if (inv_timer == 0 && bullet->tp != 0 && bullet->collidesWith(Target(graze_collider))) graze(*bullet);
     }
   }
-  for (Bullet* bullet : touching) onCollide(*bullet);
+  const Battle* battle = game().battle;
+  for (Bullet* bullet : touching)
+    if (game().battle == battle) onCollide(*bullet);  // an earlier one may have ended it
 }
 
 void Soul::graze(Bullet& bullet) {

@@ -56,7 +56,6 @@ bool Wave::canDeepCopy_() { return false; }
 std::vector<EnemyBattler*> Wave::getAttackers_() {
   std::vector<EnemyBattler*> attackers = game().battle->getActiveEnemies();
   std::erase_if(attackers, [this](EnemyBattler* enemy) {
-    if (!enemy) return true;
     const Any chosen = enemy->selected_wave;
     const Wave* wave = chosen.object<Wave>();
     return wave != this && (!id || id != (wave ? wave->id : chosen.as<std::string>()));

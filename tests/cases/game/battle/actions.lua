@@ -202,4 +202,45 @@ return {
     t.near(hits[1], 250, 50, "a weak leader gets a second draw")
     t.eq(hits[2], 0)
   end},
+
+  {name = "attacks that a mod performs, at once or later, let the others follow", run = function(t)
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    for _, first in ipairs({"ATTACK", "AUTOATTACK"}) do
+      for _, at_once in ipairs({true, false}) do
+        function Mod:onBattleAction(action)
+          if action.character_id == 3 then return end
+          if not at_once then battle.timer:after(0.2, function() battle:finishAction(action) end) end
+          return at_once
+        end
+        enemy.health = 100
+        for _, kind in ipairs({first, "AUTOATTACK", "AUTOATTACK"}) do battle:pushAction(kind, enemy, nil, nil, {damage = 7}) end
+        reach(t, "ACTIONSELECT")
+        t.eq(enemy.health, 93, first)
+      end
+    end
+  end},
+
+  {name = "who falls during the attacks strikes no more, and holds nobody up", run = function(t)
+    local battle, enemy, fallen = Game.battle, Game.battle.enemies[1], Game.battle.party[1]
+    for _, row in ipairs({{"ATTACK", "ready"}, {"ATTACK", "swinging"}, {"AUTOATTACK", "ready"}, {"AUTOATTACK", "swinging"}}) do
+      enemy.health = 100
+      for _, kind in ipairs({row[1], "AUTOATTACK", "AUTOATTACK"}) do battle:pushAction(kind, enemy, nil, nil, {damage = 7}) end
+      if row[2] == "swinging" then t.waitFor(function() return fallen.sprite.anim == "battle/attack" end) end
+      fallen:hurt(9999, true)
+      reach(t, "ACTIONSDONE")
+      t.eq(enemy.health, 86, row[1] .. ", " .. row[2])
+      fallen:heal(9999)
+      reach(t, "ACTIONSELECT")
+    end
+  end},
+
+  {name = "a scene in the middle of the attacks lets nobody strike twice", run = function(t)
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    function enemy:onHurt()
+      if self.health == 93 then battle:startCutscene(function(cutscene) cutscene:wait(2) end) end
+    end
+    for _ = 1, 3 do battle:pushAction("AUTOATTACK", enemy, nil, nil, {damage = 7}) end
+    reach(t, "ACTIONSELECT")
+    t.eq(enemy.health, 79)
+  end},
 }

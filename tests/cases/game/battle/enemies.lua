@@ -231,4 +231,13 @@ return {
     t.near(strong.health, 349.5, 49.5)
     t.eq({finished, spell.parent}, {1})
   end},
+
+  {name = "an author's slips name the enemy", run = function(t)
+    local Hasty = Class(EnemyBattler, "hasty")
+    function Hasty:init() end
+    t.fails(function() Game.battle.encounter:addEnemy(Hasty()) end, 'the init of the enemy "hasty" must call super.init(self)')
+    local enemy = Game.battle.enemies[1]
+    enemy.waves = "pebbles"
+    t.fails(function() enemy:selectWave() end, ('the waves of the enemy "%s" must be a list'):format(enemy.id))
+  end},
 }

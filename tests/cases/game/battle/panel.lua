@@ -180,6 +180,10 @@ return {
     t.eq(texts(), {"HP@424,39", "仁慈@524,39", "Straw@80,50", "51%@424,55", "34%@524,55", "Straw@80,110"})
     setRules({mercyBar = false})
     t.eq(texts(), {"Straw@80,50", "51%@514,55", "Straw@80,110"})
+    for _, colors in ipairs({false, {1, 0, 0}}) do
+      battle.enemies[1].getNameColors = function() return colors or nil end
+      t.eq(texts()[1], "Straw@80,50", "no colour, or one that isn't in a list")
+    end
   end},
 
   {name = "a name of several colours runs through them", blind = false, run = function(t)

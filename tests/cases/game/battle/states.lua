@@ -198,4 +198,64 @@ return {
     t.ticks(2)
     t.eq({late, Game.state, Game.battle}, {false, "OVERWORLD"})
   end},
+
+  {name = "a script may end the battle from wherever it is called", state = "game", run = function(t)
+    local function flee() Game.battle:returnToWorld() return true end
+    local function scene(say) return function(battle) battle:startCutscene(function(cutscene) say(cutscene) flee() end) end end
+    for name, arrange in pairs({
+      ["a text's callback"] = function(battle) battle:battleText("* Bye.", flee) end,
+      ["a scene's text"] = scene(function(cutscene) cutscene:text("* Bye.") end),
+      ["a scene's choice"] = scene(function(cutscene) cutscene:choicer({"Bye"}) end),
+      ["a scene's bubble"] = scene(function(cutscene) cutscene:battlerText("moth", "Bye.") end),
+      ["a text beside the attack bars"] = function(battle)
+        battle.normal_attackers = {battle.party[1]}
+        battle.battle_ui:beginAttack()
+        battle:battleText("* Bye.", flee)
+      end,
+      ["the first of two bullets"] = function(battle)
+        local wave = waveOf({time = -1})
+        battle:setState("DEFENDINGBEGIN", {wave})
+        reach(t, "DEFENDING")
+        wave:spawnBullet(Bullet(battle.soul.x, battle.soul.y)).onCollide = flee
+        wave:spawnBullet(Bullet(battle.soul.x, battle.soul.y)).damage = 5
+      end,
+    }) do
+      Game:encounter(encounterOf(1), "ACTIONSELECT")
+      arrange(Game.battle)
+      t.tap("left")
+      t.waitFor(function() return not Game.battle end, name, "confirm")
+      t.ticks(2)
+    end
+  end},
+
+  {name = "an enemy that has only just left comes back to the world once", state = "game", run = function(t)
+    local character, heard = Game.world:spawnObject(Character("tolan", 200, 100)), 0
+    function character:onReturnFromBattle() heard = heard + 1 end
+    Game:encounter(encounterOf(1), "ACTIONSELECT", {character})
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    enemy.exit_on_defeat = false
+    enemy:defeat()
+    t.eq({battle.enemies, battle.defeated_enemies}, {{enemy}, {enemy}})
+    battle:returnToWorld()
+    t.eq(heard, 1)
+  end},
+
+  {name = "a handler in the place of the music's id is the encounter's own", state = "game", run = function(t)
+    local own = Music()
+    Game.world.music:play("battle")
+    Game:encounter(encounterOf(1, {music = own}), "ACTIONSELECT")
+    t.eq({Game.battle.music:isPlaying(), own:isPlaying(), Game.world.music:isPlaying()}, {false, false, false})
+    Game.battle:returnToWorld()
+    t.eq(Game.world.music:isPlaying(), true)
+    own:remove()
+  end},
+
+  {name = "an enemy with nothing to say leaves the turn's text to the encounter", run = function(t)
+    local battle = Game.battle
+    for _, texts in ipairs({{}, false}) do
+      battle.enemies[1].text = texts or nil
+      battle:nextTurn()
+      t.eq(battles.text(), battle.encounter.text)
+    end
+  end},
 }

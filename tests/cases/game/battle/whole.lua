@@ -82,20 +82,36 @@ return {
     leave(t)
   end},
 
-  {name = "a battle is lost", run = function(t)
+  {name = "a battle is lost, and fought again", run = function(t)
+    Game:saveQuick()
     local battle, straw = begin(t, "straw")
-    local broke, ended
-    Utils.hook(Game, "gameOver", function(_, _, x, y) broke = {x, y} end)
-    Utils.hook(Wave, "onEnd", function(_, _, death) ended = death end)
+    local ended = {}
+    Utils.hook(Wave, "onEnd", function(_, _, death) table.insert(ended, death) end)
     straw.attack = 500
     for turn = 1, 3 do
       reach(t, "ACTIONSELECT")
       t.eq(#battle:getActiveParty(), 4 - turn)
       battles.defend(t)
+      ended = {}
       reach(t, "DEFENDING")
     end
-    t.waitFor(function() return broke end, "the game is over")
-    t.eq({broke, ended, battle.music:isPlaying()}, {{battle.soul.x, battle.soul.y}, true, false})
+    t.waitFor(function() return Game.state == "GAMEOVER" end, "the game is over")
+    t.eq({{Game.gameover.soul:getPosition()}, ended, battle.music:isPlaying()}, {{battle.soul:getPosition()}, {true}, false})
+    battles.goOn(t)
+    t.eq({Game.party[1]:getHealth(), Game.world.player.visible, Game:getFlag("encounter#straw:done")}, {Game.party[1]:getStat("health"), true})
+    t.eq(#begin(t, "straw"):getActiveParty(), 3)
+  end},
+
+  {name = "a squish that downs the last member ends the game, and nothing else", run = function(t)
+    local battle, ended = begin(t, "straw"), {}
+    local wave = Utils.merge(Wave(), {time = -1, onEnd = function(_, death) table.insert(ended, death) end})
+    battle:setState("DEFENDINGBEGIN", {wave})
+    reach(t, "DEFENDING")
+    for index = 1, 2 do battle.party[index]:hurt(9999, true) end
+    local press = wave:spawnObject(Solid(true, battle.arena.left, battle.arena.top, 8, 142))
+    press.squish_damage, press.physics.speed_x = 9999, 20
+    t.waitFor(function() return Game.state == "GAMEOVER" end, "the game is over")
+    t.eq({ended, battle.state, battle.soul.parent}, {{true}, "DEFENDING", battle})
   end},
 
   {name = "battles leave no objects behind", minutes = 60, run = function(t)
@@ -122,10 +138,7 @@ return {
     -- TURNS=3000 SEED=2 makes a long run of it.
     local seed = tonumber(os.getenv("SEED")) or 1
     Random.seed(seed)
-    Utils.hook(Encounter, "onGameOver", function()
-      for _, battler in ipairs(Game.battle.party) do battler:heal(500) end
-      return true
-    end)
+    Game:saveQuick()
     local function idsOf(definitions, wanted)
       local ids = Utils.filter(Utils.getKeys(definitions), wanted)
       table.sort(ids)
@@ -141,8 +154,9 @@ return {
       for i = 2, 3 do Game.party[i].spells[1] = Registry.createSpell(Utils.pick(spells)) end
       Game:setTension(Utils.random(0, 200, 1), true)
       Game:encounter(Utils.pick({"straw", "three"}), Utils.pick({true, false}))
-      for _, enemy in ipairs(Game.battle.enemies) do enemy.attack = Utils.pick({1, 10, 40}) end
+      for _, enemy in ipairs(Game.battle.enemies) do enemy.attack = Utils.pick({1, 10, 40, 500}) end
     end)
     t.ok(seen.MENUSELECT and seen.ATTACKING and seen.DEFENDING)
+    t.ok(seen.GAMEOVER or not os.getenv("TURNS"), "a long run loses some battles")
   end},
 }

@@ -56,7 +56,8 @@ void ActionBox::init_(Number x, Number y, int party_index, PartyBattler& member)
   createButtons();
 }
 
-bool ActionBox::isChoosing() const { return game().battle->current_selecting == index; }
+// A text of the panel may have ended the battle earlier in this tick.
+bool ActionBox::isChoosing() const { return game().battle && game().battle->current_selecting == index; }
 
 // --- the buttons
 

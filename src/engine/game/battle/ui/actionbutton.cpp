@@ -21,8 +21,7 @@ constexpr double defending_gives_tension = 16;
 constexpr Color spell_for_the_tired{0, 178 / 255.0, 1};
 
 bool anyEnemy(bool (*holds)(const EnemyBattler& enemy)) {
-  return std::ranges::any_of(game().battle->getActiveEnemies(),
-                             [holds](EnemyBattler* one) { return one && holds(*one); });
+  return std::ranges::any_of(game().battle->getActiveEnemies(), [holds](EnemyBattler* one) { return holds(*one); });
 }
 
 bool anyEnemyIsTired() {
@@ -165,7 +164,8 @@ void ActionButton::openItemMenu() {
 // --- how it shows
 
 bool ActionButton::hasSpecial_() {
-  if (type == "spare") return anyEnemy([](const EnemyBattler& enemy) { return enemy.mercy >= 100; });
+  if (type == "spare")
+    return anyEnemy([](const EnemyBattler& enemy) { return enemy.mercy >= EnemyBattler::full_mercy; });
   if (type != "magic" || !anyEnemyIsTired()) return false;
   PartyMember* member = battler->chara;
   return std::ranges::any_of(spellsOf(*battler->chara), [member](Spell* spell) {

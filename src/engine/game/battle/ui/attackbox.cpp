@@ -85,7 +85,7 @@ void AttackBox::miss_() {
 void AttackBox::endAttack_() { removing = true; }
 
 void AttackBox::update_() {
-  const bool cancelled = game().battle->cancel_attack;
+  const bool cancelled = !game().battle || game().battle->cancel_attack;
   if (removing || cancelled) fade_rect->alpha = utils::approach(fade_rect->alpha, 1, 0.08 * DTMULT);
   if (!attacked) moveBolt();
   flash = !cancelled && Input->pressed("confirm") ? 1 : utils::approach(flash, 0, DTMULT / 5);

@@ -82,6 +82,13 @@ void printPercentage(double percent, Color color, double bar_x, double row_y) {
   printHalfHigh(utils::numberText(std::ceil(percent)) + '%', color, bar_x, row_y + bar_drop);
 }
 
+std::vector<Color> nameColorsOf(EnemyBattler& enemy) {
+  const Any answer = enemy.getNameColors();
+  if (!answer) return {};
+  if (answer.isTable() && answer[1].isNumber()) return {answer.to<Color>()};
+  return answer.to<std::vector<Color>>("the answer of getNameColors");
+}
+
 // From left to right through all the colours.
 void printGradient(const std::string& text, Font& font, const std::vector<Color>& colors, double x, double y) {
   const double count = double(colors.size());
@@ -217,7 +224,7 @@ class EnemyPage : Page {
     if (mercy_bars && !for_xaction) printHalfHigh("HP", Color(), health_x, heading_y);
     if (mercy_bars) printHalfHigh("仁慈", Color(), mercy_x, heading_y);
     for (EnemyBattler* enemy : battle.getActiveEnemies())
-      if (enemy) ui.xact_x_pos = std::max(ui.xact_x_pos, font.getWidth(enemy->name) + xact_x);
+      ui.xact_x_pos = std::max(ui.xact_x_pos, font.getWidth(enemy->name) + xact_x);
 
     bool more_above = false;
     bool more_below = false;
@@ -247,7 +254,7 @@ class EnemyPage : Page {
   }
 
   void drawName(EnemyBattler& enemy, double y) {
-    const std::vector<Color> colors = enemy.getNameColors();
+    const std::vector<Color> colors = nameColorsOf(enemy);
     if (colors.size() > 1) return printGradient(enemy.name, font, colors, name_x, y);
     Draw->setColor(!colors.empty() ? colors[0] : enemy.selectable ? Color() : grey(0.5));
     Graphics->print(enemy.name, name_x, y);
@@ -255,7 +262,7 @@ class EnemyPage : Page {
 
   // The star and the mark take the places of the enemy's own first two icons.
   void drawSigns(EnemyBattler& enemy, double x, double y) {
-    const bool star = enemy.tired ? enemy.canSpare() : enemy.mercy >= 100;
+    const bool star = enemy.tired ? enemy.canSpare() : enemy.mercy >= EnemyBattler::full_mercy;
     Draw->setColor();
     if (star) Draw->draw(ui.sparestar, x + sign_spacing, y);
     if (enemy.tired) Draw->draw(ui.tiredmark, x + 2 * sign_spacing, y);
@@ -290,7 +297,7 @@ class EnemyPage : Page {
   void drawMercy(EnemyBattler& enemy, double y) {
     drawBar(enemy.selectable ? palette("battle_mercy_bg") : grey(127 / 255.0), mercy_x, y, enemy_bar_width);
     if (enemy.disable_mercy) return crossOutMercy(y);
-    drawBar({1, 1, 0}, mercy_x, y, enemy.mercy / 100 * enemy_bar_width);
+    drawBar({1, 1, 0}, mercy_x, y, enemy.mercy / EnemyBattler::full_mercy * enemy_bar_width);
     if (percentages && enemy.selectable) printPercentage(enemy.mercy, palette("battle_mercy_text"), mercy_x, y);
   }
 
