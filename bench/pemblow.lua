@@ -42,6 +42,19 @@ local cases = {
     pemblow.readUntil(t, function() return #Game.world.draw_fx > 0 end, "the ripple")
     measure(t, "ripple", 160)
   end},
+
+  {name = "rainbows", run = function(t)
+    enter(t, "selkira battle")
+    Game:encounter("selkira", "ACTIONSELECT")
+    t.ticks(20)
+    Game.battle:setState("DEFENDINGBEGIN", {"selkira/rainbow"})
+    battles.reach(t, "DEFENDING")
+    local wave = Game.battle.waves[1]
+    wave.time, Game.battle.wave_length = -1, math.huge
+    measure(t, "first rainbows", 120)
+    for _ = 1, 200 do table.insert(wave.rainbows, 1, wave.rainbows[1]) end  -- as after four minutes
+    measure(t, "rainbows after 200 others", 120)
+  end},
 }
 
 for _, wave in ipairs({{"mirrors", 190}, {"mirrors_hard", 240}, {"final", 295}}) do

@@ -144,8 +144,9 @@ def basket():
 
 
 def bathtub():
-    """Strings end at 2, 5 and 77, 5."""
-    pic = Drawing().form(joined(oval(x, y, 3, 2.6) for x, y in ((48, 4), (53, 3), (59, 4), (9, 4))), 'ice', 2, 0)
+    """Strings end at 2, 5 and 77, 5. She stands ankle-deep in the foam, around 28."""
+    foam = (9, 4), (18, 4), (23, 3), (28, 3), (33, 3), (38, 4), (48, 4), (53, 3), (59, 4)
+    pic = Drawing().form(joined(oval(x, y, 3.4, 2.8) for x, y in foam), 'ice', 2, 0)
     for x in 18, 61:
         pic.form(limb([(x, 22), (x + (x - 40) / 10, 28)], 2, 1.4), 'gold')
     tub = oval(39.5, 7, 35, 18) & box(0, 7, 80, 20)

@@ -113,8 +113,9 @@ void boot(int argc, char** argv, Machine& machine) {
   callState(Any::global("MobileControls"), "load");
 
   chooseMod(Vantora->field("Args"));
-  for (const std::string name : {"Loading", "Testing"})
+  for (const std::string name : {"Loading", "MainMenu", "Testing"})
     self["States"].set(name, Any::global((name + "State").c_str()).call<Any>());
+  Any::setGlobal("MainMenu", self["States"]["MainMenu"]);
   Vantora->setState("Loading", script::Rest{});
   Vantora->startPresence();
 }
@@ -129,8 +130,6 @@ int reportingProblems(Body&& body, void (*report)(const std::string&)) {
   }
 }
 
-std::string messageOf(const Any& error) { return (error.isTable() ? error["msg"] : error).as<std::string>("unknown"); }
-
 }  // namespace
 
 int run(int argc, char** argv, const Customisation& customisation) {
@@ -143,10 +142,7 @@ int run(int argc, char** argv, const Customisation& customisation) {
           const platform::Interruptions interruptions(script::stopWhereItRuns);
           TARGET_MOD = customisation.target_mod;
           AUTO_MOD_START = customisation.auto_mod_start;
-          std::string problem;
-          const bool started =
-              script::guard([&] { boot(argc, argv, machine); }, [&](const Any& error) { problem = messageOf(error); });
-          if (!started) throw std::runtime_error(problem);
+          if (const auto problem = problemOf([&] { boot(argc, argv, machine); })) throw std::runtime_error(*problem);
           Loop loop;
           while (!end) end = loop.pass();
         }

@@ -23,11 +23,13 @@ Any readJsonFile(const std::string& path) {
   }
 }
 
-void writeJsonFile(const std::string& path, const Any& value) {
+std::string jsonText(const Any& value, bool pretty) {
   script::Balance balance;
   value.push();
-  files::write(path, script::toJson(script::L, -1, true));
+  return script::toJson(script::L, -1, pretty);
 }
+
+void writeJsonFile(const std::string& path, const Any& value) { files::write(path, jsonText(value, true)); }
 
 Any readOrSetAside(const std::string& path, const std::string& consequence) {
   try {

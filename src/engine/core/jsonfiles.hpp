@@ -6,6 +6,7 @@
 #include "script/script.hpp"
 
 script::Any parseJsonText(const std::string& text);
+std::string jsonText(const script::Any& value, bool pretty = false);
 
 script::Any readJsonFile(const std::string& path);  // nil if there is none; an error names the file
 void writeJsonFile(const std::string& path, const script::Any& value);

@@ -67,6 +67,16 @@ bool tryOrWarn(const std::string& consequence, const std::function<void()>& task
 void forgetWarnings() { given_once.clear(); }
 void reportError(const std::string& text) { tell("error", "[ERROR] ", text); }
 
+std::string messageOf(const script::Any& error) {
+  return (error.isTable() ? error["msg"] : error).as<std::string>("unknown");
+}
+
+std::optional<std::string> problemOf(const std::function<void()>& work) {
+  std::string message;
+  if (script::guard(work, [&](const script::Any& error) { message = messageOf(error); })) return {};
+  return message;
+}
+
 void openReport() {
   static constexpr luaL_Reg functions[] = {
       {"print", [](lua_State* thread) { return say(arguments(thread)), 0; }},

@@ -2,8 +2,13 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
+
+namespace script {
+class Any;
+}
 
 void say(const std::string& text);          // a line of the standard output
 void warn(const std::string& text);         // "[WARNING] ...": something is wrong, and the engine goes on
@@ -19,6 +24,10 @@ inline const std::string* blamed_line = nullptr;  // while the engine does what 
 // For what the engine can do without, such as a file on a full disk: a std::runtime_error becomes a warning, once,
 // which ends in `consequence`. False then.
 bool tryOrWarn(const std::string& consequence, const std::function<void()>& task);
+
+// The same for what scripts take part in, whose errors it also catches: the message, and nothing if all went well.
+std::optional<std::string> problemOf(const std::function<void()>& work);
+std::string messageOf(const script::Any& error);
 
 // The lines since the last call of forgetLines, for tests.
 std::vector<std::string>& saidLines();

@@ -133,5 +133,4 @@ SCRIPT_CLASS(Vantora) {
   Any::global("Vantora").set("States", Any::table());
   script::runEmbedded("src/engine/core/events.lua");
   script::runEmbedded("src/engine/mods/modlife.lua");
-  script::runEmbedded("src/engine/menu/mainmenu.lua");
 }

@@ -68,7 +68,8 @@ class Vantora : public script::Instance {
   METHOD(fetch) bool fetch_(std::string url, script::Any options = {});
 
   // A mod's life (modlife.lua) and what it needs (modlife.cpp)
-  HOOK(startMod)  // (id, save_id, save_name, after)
+  HOOK(loadMod)   // (id, save_id, save_name, after): false if there is no such mod
+  HOOK(startMod)  // the same for one that must be there
   HOOK(returnToMenu)
   HOOK(quickReload)                                  // ("temp", "save" or "none")
   METHOD(quit) void quit_(script::Any result = {});  // an exit code, or "restart"
@@ -113,6 +114,7 @@ class Vantora : public script::Instance {
   // A field of the engine table, as scripts see it: field("Config")["fps"].
   script::Any field(const char* name) const { return script::Any::of(this)[name]; }
   script::Any setting(const char* name) const { return field("Config")[name]; }
+  void setSetting(const char* name, const script::Any& value) { field("Config").set(name, value); }
 
  private:
   void startLoader();

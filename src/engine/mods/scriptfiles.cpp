@@ -31,3 +31,8 @@ script::Any compileScripts(const std::string& folder, const std::string& prefix)
   }
   return scripts;
 }
+
+script::Function compileScript(const std::string& path) {
+  pushCompiled(path);
+  return script::Function(script::Any::pop());
+}

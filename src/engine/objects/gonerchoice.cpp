@@ -4,6 +4,7 @@
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
+#include "engine/objects/easingsoul.hpp"
 #include "utils/maths.hpp"
 
 using script::Any;
@@ -25,9 +26,9 @@ const GridStep* arrowOf(std::string_view label) {
 // In the menu, that of the mod which the player chooses.
 Color choiceSoulColor() {
   const Any menu = Any::global("MainMenu");
-  const Any mod =
-      Vantora->getState() != Any::global("Game") && menu ? callState(menu["mod_list"], "getSelectedMod") : Any();
-  return mod && mod["soulColor"] ? mod["soulColor"].to<Color>("soulColor") : Any(Vantora)["getSoulColor"].call<Color>();
+  if (Vantora->getState() != Any::global("Game") && menu && menu["mod_list"])
+    return script::invoke<Color>(menu["mod_list"], "getSoulColor");
+  return menuHeartColor();
 }
 
 // Whether neither a subclass's answer nor the callback is false.

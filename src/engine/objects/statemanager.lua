@@ -180,24 +180,3 @@ function StateManager:onClone(source)
   StateManager.__super.onClone(self, source)
   if self.routine then self.routine = newRoutine(self, table.unpack(self.args)) end
 end
-
--- An object whose methods handle the events of a state.
-StateClass = Class()
-
-function StateClass:registerEvents(master) end
-
-function StateClass:registerEvent(event, func)
-  func = func or self[event]
-  if not func then
-    for name, member in Utils.iterClass(self) do
-      local lower = type(name) == "string" and name:lower()
-      if type(member) == "function" and (lower == event or lower == "on" .. event) then func = member end
-    end
-  end
-  if not func then return end
-  self.registered_events = self.registered_events or {}
-  self.registered_events[event] = function(...)
-    if self.parent.master then return func(self, select(2, ...)) end
-    return func(self, ...)
-  end
-end

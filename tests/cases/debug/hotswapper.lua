@@ -60,13 +60,13 @@ return {
     end)
   end},
   {name = "the engine's own scripts can run again", run = function(t)
-    local menu, events = MainMenu, Vantora.callEvent
-    for _, name in ipairs({"menu.mainmenu", "core.events"}) do Hotswapper.files.required["src.engine." .. name].modified = 0 end
+    local states, setState, events = StateManager, StateManager.setState, Vantora.callEvent
+    for _, name in ipairs({"objects.statemanager", "core.events"}) do Hotswapper.files.required["src.engine." .. name].modified = 0 end
     Hotswapper.scan()
     local lines = t.log()
     table.sort(lines)
-    t.eq(lines, {"Attempting to hotswap src.engine.core.events", "Attempting to hotswap src.engine.menu.mainmenu"})
-    t.ok(MainMenu == menu and Vantora.States.MainMenu == menu and Vantora.callEvent ~= events)
+    t.eq(lines, {"Attempting to hotswap src.engine.core.events", "Attempting to hotswap src.engine.objects.statemanager"})
+    t.ok(StateManager == states and StateManager.setState ~= setState and Vantora.callEvent ~= events)
     Cases.forget()
     Hotswapper.scan()
     t.eq(t.log(), {})

@@ -35,6 +35,20 @@ return {
     pemblow.finish(t)
   end},
 
+  {name = "the mirrors' bolts arrive from above and from below, and the shield stops the unseen ones too", run = function(t)
+    beginFight(t, "mirrors")
+    local blocked = {}
+    Utils.hook(GreenSoulShield, "block", function(block, shield, bullet)
+      if not bullet.sprite then blocked[bullet.y < Game.battle.soul.y and "above" or "below"] = true end
+      return block(shield, bullet)
+    end)
+    t.eachTick = pemblow.shieldBearer(t)
+    beginWave(t, "eternal_orvessa/mirrors")
+    pemblow.film(t, "wave", 12)
+    battles.reach(t, "ACTIONSELECT")
+    t.eq(blocked, {above = true, below = true})
+  end},
+
   {name = "a bouncing bolt takes two blocks; lamp and stick stand still", run = function(t)
     local boss = beginFight(t, "props")
     local wave = beginWave(t, Wave())

@@ -1,4 +1,4 @@
--- The tricks that the hidden boss's bullets, waves and scenes share.
+-- The tricks that bullets, waves and scenes share, above all the hidden boss's.
 local Stagecraft = {}
 
 -- One of first, first + step, ... up to last.

@@ -50,7 +50,7 @@ void BattleCutscene::onEnd_() {
   Battle* battle = game().battle;
   if (battle && battle->cutscene == this) battle->cutscene = nullptr;
   if (battle && battle->battle_ui) {
-    battle->battle_ui->clearEncounterText();
+    if (!beside_turn) battle->battle_ui->clearEncounterText();
     showChoicesInPanel(*battle->battle_ui, false);
   }
   resetSprites();
@@ -58,7 +58,7 @@ void BattleCutscene::onEnd_() {
 
   if (finished_callback)
     finished_callback.call(this);
-  else if (battle)
+  else if (battle && !beside_turn)
     battle->setState(last_battle_state, Battle::Reason::CUTSCENE);
 }
 

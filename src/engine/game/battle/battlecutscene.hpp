@@ -26,6 +26,8 @@ class BattleCutscene : public Cutscene {
   };
 
   FIELD(Battle::State, last_battle_state) = Battle::State::NONE;
+  // It began with a turn, which goes on beside it: its end leaves the battle's state and text as it finds them.
+  FIELD(bool, beside_turn) = false;
   FIELD(Held<Table>, changed_sprite){this};  // a set: the battlers whose overlay it has shown
   FIELD(Held<Table>, move_targets){this};    // battler to {x, y, speed}, for moveTo
   FIELD(Value, textbox_actor){this};         // who speaks where `text` names nobody

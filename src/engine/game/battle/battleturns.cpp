@@ -2,6 +2,7 @@
 #include "engine/assets/music.hpp"
 #include "engine/core/report.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/battlecutscene.hpp"
 #include "engine/game/battle/encounter.hpp"
 #include "engine/game/battle/enemybattler.hpp"
 #include "engine/game/battle/partybattler.hpp"
@@ -33,11 +34,14 @@ void Battle::nextTurn_() {
   if (battle_ui) resetPanel();
   if (soul) returnSoul();
 
+  const BattleCutscene* earlier_scene = cutscene;
   encounter->onTurnStart();
   for (EnemyBattler* enemy : getActiveEnemies()) enemy->onTurnStart();
   if (battle_ui)
     for (PartyBattler* battler : party) battler->chara->onTurnStart(battler);
-  if (current_selecting != 0 && state != State::ACTIONSELECT) setState(State::ACTIONSELECT);
+  if (current_selecting == 0 || state == State::ACTIONSELECT) return;
+  if (cutscene && cutscene != earlier_scene) cutscene->beside_turn = true;
+  setState(State::ACTIONSELECT);
 }
 
 // Whoever answers true to onTurnEnd moves the battle on themselves.

@@ -46,14 +46,7 @@ end
 
 -- --- her turn
 
--- Never the same one twice in a row.
-function Orvessa:selectWave()
-  if #self.waves == 0 then return end
-  local fresh = Utils.filter(self.waves, function(wave) return wave ~= self.prev_wave end)
-  self.selected_wave = Utils.pick(#fresh > 0 and fresh or self.waves)
-  self.prev_wave = self.selected_wave
-  return self.selected_wave
-end
+Orvessa.selectWave = selectFreshWave
 
 function Orvessa:getEnemyDialogue()
   self.dialogue = self.dialogue + 1

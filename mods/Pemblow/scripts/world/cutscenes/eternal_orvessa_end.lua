@@ -41,7 +41,7 @@ local function leave(cutscene, tolan, marvi, keepsake)
   marvi:setSprite("away")
   cutscene:text("* ...", "shy_down", marvi)
   cutscene:text("* 不骗你们,[wait:6]\n这地方怪怪的。\n像刚散场似的。", "shy_down", marvi)
-  cutscene:text("* 啧, 先走吧。\n* 这回人数点清楚了。", "annoyed_down", marvi)
+  cutscene:text("* 啧, 先走吧。\n* 一个都不许落下。", "annoyed_down", marvi)
   marvi:resetSprite()
 
   cutscene:interpolateFollowers()

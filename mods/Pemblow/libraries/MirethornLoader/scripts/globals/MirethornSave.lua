@@ -107,6 +107,12 @@ local function readList(save, list, ids)
   return items
 end
 
+-- The light world counts its weapons and armours among its other items. What can't be worn in that slot is no item.
+local function readLightEquipment(save, line, type)
+  local id = MirethornConsts.LIGHT_ITEM_IDS[number(save, line)]
+  if id and Registry.getItem(id) and Registry.createItem(id).type == type then return id end
+end
+
 local function readItems(save, layout)
   local ids = MirethornConsts
   local function weapon(line) return ids.WEAPON_IDS[number(save, line)] end
@@ -114,7 +120,8 @@ local function readItems(save, layout)
   for member, line in pairs(layout.weapon) do
     save.equipment[member] = {weapon = weapon(line), armor = {armor(line + 1), armor(line + 2)}}
   end
-  save.lw_weapon, save.lw_armor = weapon(layout.lw_weapon), armor(layout.lw_armor)
+  save.lw_weapon = readLightEquipment(save, layout.lw_weapon, "weapon")
+  save.lw_armor = readLightEquipment(save, layout.lw_armor, "armor")
   save.lw_items = readList(save, layout.lw_items, ids.LIGHT_ITEM_IDS)
   save.inventory = {
     items = readList(save, layout.items, ids.ITEM_IDS),

@@ -8,7 +8,7 @@ local LOWEST_PITCH = 0.05  -- of a roll that stands still for a moment
 function Carousel:init()
   super.init(self)
   self.time, self.shouldDraw = 7.5, false
-  self.rolls = {}
+  self.rolls, self.roll_height = {}, 80
   self:build()
 end
 
@@ -93,10 +93,10 @@ function Carousel:onEnd() self:silence() end
 function Carousel:onGameOver() self:silence() end
 
 -- The bars hurry through the middle and crowd at the edges, as poles do that go round.
-local function drawBars(roll, x, y)
+local function drawBars(roll, x, y, length)
   for i = 0, BARS - 1 do
     local along = -RADIUS * math.cos(math.pi * ((roll.t + 20 * i) % 160) / 160)
-    local half = 40 - math.abs(along) / 8
+    local half = length / 2 - math.abs(along) / 8
     Graphics.setLineWidth(2 + math.abs(along) / 20)
     if roll.isVertical then
       Graphics.line(x - half, y + along, x + half, y + along)
@@ -111,7 +111,7 @@ function Carousel:draw()
   local arena = Game.battle.arena
   if self.shouldDraw and arena then
     Draw.setColor(0, 0.75, 0, self.bar_alpha)
-    for _, roll in ipairs(self.rolls) do drawBars(roll, arena.x, arena.y) end
+    for _, roll in ipairs(self.rolls) do drawBars(roll, arena.x, arena.y, self.roll_height) end
   end
   super.draw(self)
 end

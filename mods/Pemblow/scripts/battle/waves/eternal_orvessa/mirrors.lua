@@ -40,6 +40,7 @@ function Mirrors:volley(x)
     local twin = self:spawnBullet("eternal orvessa/bolt", x, row.y, row.direction, true)
     seen.physics.speed, twin.physics.speed = 10, 10
     seen.sfx:stop()
+    twin:setSize(seen:getSize())  -- without a size it would count as off the screen in the top row, and go at once
     function twin:onRemove() seen:remove() end
   end
 end

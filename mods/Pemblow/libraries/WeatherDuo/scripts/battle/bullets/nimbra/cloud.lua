@@ -9,6 +9,7 @@ function Cloud:init(x, y)
   self:setHitbox(0, 0, 6, 6)
   self.radius, self.add_rad = 4, 0  -- of the middle disc, and what the outer two have beyond half of that
   self.damage, self.destroy_on_hit = 0, false
+  self.remove_offscreen = false  -- it has to live to ask for the next one
 
   self.timer = self:addChild(Timer())
   self.timer:tween(0.5, self, {x = 96, y = y - Random.whole(80, 96)}, "out-circ", function() self:swell() end)

@@ -1,0 +1,2 @@
+-- For a map's Shadowman, who screams when he is spoken to.
+return function(cutscene, event) event.sprite:setAnimation("scream") end

@@ -1,0 +1,6 @@
+-- A balloon too weak to lift anybody: the player only holds it.
+local WeakBallon = Class("ballon")
+
+function WeakBallon:handTo(player) player.sprite:setAnimation("ballon") end
+
+return WeakBallon
