@@ -4,6 +4,7 @@
 --
 --   EVENING_MINUTES=60   of game time for each mod
 --   EVENING_MOD=example  only that one. The memory of the process means most then
+--   EVENING_PLACE=dummy  only the maps, encounters and shops of that id
 --   EVENING_SEED=2       another evening
 --   EVENING_LOG=1        prints each sitting as it begins, and the memory every five minutes
 --   CASES_RATE=60        ticks a second, for the mods that allow it
@@ -65,7 +66,8 @@ local function listPlaces(mod)
       if not (mod.left_out or {})[id] then table.insert(places, {kind = kind, id = id}) end
     end
   end
-  return places
+  local wanted = os.getenv("EVENING_PLACE")
+  return Utils.filter(places, function(place) return place.id == (wanted or place.id) end)
 end
 
 local function weigh()
@@ -153,12 +155,12 @@ function Evening:isOut()
   return not isPlaying() or isFree() or self.mod.isAtTitle and self.mod.isAtTitle()
 end
 
--- Still with keys at random. A battle is only made shorter: one side is left with its last point of health.
+-- Still with keys at random. A battle is only made shorter: in each turn, one side is left with its last point of health.
 function Evening:findWayOut()
-  local began, weakened = self:seconds(), nil
+  local began, turn = self:seconds(), nil
   while not self:isOut() do
-    if Game.battle and Game.battle ~= weakened and Game.battle.state == "ACTIONSELECT" then
-      weakened = Game.battle
+    if Game.battle and Game.battle.turn_count ~= turn and Game.battle.state == "ACTIONSELECT" then
+      turn = Game.battle.turn_count
       for _, loser in ipairs(self.roll({Game.party, Game.battle.enemies})) do loser.health = math.min(loser.health, 1) end
     end
     self:tick()

@@ -159,7 +159,7 @@ end
 function make(class, depth)
   local event = {x = 300, y = 200, width = 40, height = 40, properties = {actor = "tolan", shop = "mousehole", map = "room2"}}
   local common = {{}, {0, 0, 10, 10}, {nil, 0, 0, 10, 10}, {"player/heart"}, {"tolan", 300, 200}, {event}, {300, 200, 40, 40, event.properties},
-    {pick(met)}}
+    {{"a", "b"}, 1}, {function(cutscene) cutscene:wait(60) end}, {pick(met)}}
   for _, arguments in ipairs(depth < 3 and common or {}) do
     for _ = 1, 6 do
       local fine, made = pcall(class, table.unpack(arguments, 1, 8))
@@ -272,7 +272,7 @@ end
 
 -- --- the scenes that it happens in. The walk soon wrecks them, so each is set anew after some steps
 
-local steps_per_scene = 100
+local steps_per_scene = 140
 
 local function inWorld(map, and_then)
   return function()
@@ -284,11 +284,29 @@ local function inWorld(map, and_then)
   end
 end
 
-local function inBattle(state)
+local function inBattle(state, and_then)
   return inWorld("room2", function()
     Game:encounter("dummy", "ACTIONSELECT")
     Game.battle:setState(state)
+    if and_then then and_then(Game.battle) end
   end)
+end
+
+local function inMainMenu(screen)
+  return function()
+    Vantora.setState("MainMenu")
+    MainMenu:setState(screen, "keyboard")
+    return MainMenu
+  end
+end
+
+local function openComponents()
+  local menu = EasingSoulMenuComponent(FixedSizing(400, 300))
+  menu:setLayout(VerticalLayout())
+  for _, item in ipairs({BooleanMenuItemComponent(true), ArrowListMenuItemComponent({"a", "b"}, 1), TextInputMenuItemComponent()}) do
+    menu:addChild(item)
+  end
+  Game.world:openMenu(menu):setFocused()
 end
 
 local scenes = {
@@ -304,10 +322,14 @@ local scenes = {
   inBattle("ACTIONSELECT"),
   inBattle("ENEMYDIALOGUE"),
   inBattle("DEFENDINGBEGIN"),
-  function()
-    Vantora.setState("MainMenu")
-    return MainMenu
-  end,
+  inWorld("room1", function() Game.world:openMenu(DarkStorageMenu()) end),
+  inWorld("room1", function() Game:startLegend(function(cutscene) cutscene:wait(60) end) end),
+  inWorld("room1", function() Game.world:addChild(DarkTransition(240)) end),
+  inBattle("ACTIONSELECT", function(battle) battle:startCutscene(function(cutscene) cutscene:wait(60) end) end),
+  inWorld("room1", openComponents),
+  inMainMenu("OPTIONS"),
+  inMainMenu("MODCREATE"),
+  inMainMenu("CONTROLS"),
 }
 
 -- In the same order in every run.
@@ -336,15 +358,17 @@ local function collect(root)
   return Utils.filter(found, isClass)
 end
 
+local scene_root
+
 local function setScene(scene)
   if not pcall(Vantora.setState, {}) then Cases.dropState() end
   local fine, root = pcall(scene)
   if log then log:write("scene: ", fine and "set" or tostring(root), "\n") end
-  for _ = 1, root and 20 or 0 do coroutine.yield() end
-  local collected, objects = pcall(collect, fine and root or {})
+  scene_root = fine and root
+  for _ = 1, scene_root and 20 or 0 do coroutine.yield() end
+  local collected, objects = pcall(collect, scene_root or {})
   living = collected and objects or {}
   for _ = 1, living[1] and 20 or 0 do keep(pick(living)) end
-  return #living
 end
 
 local function tellReach()
@@ -358,9 +382,21 @@ local function tellReach()
   print()
 end
 
-local function walk()
+local keys = {"confirm", "confirm", "cancel", "up", "down", "left", "right"}
+
+-- A tick of the scene. In the main menu a key could open a folder on the desktop.
+local function tick(t)
+  local key = pick(keys)
+  local pressed = scene_root ~= MainMenu and pcall(t.press, key)
+  coroutine.yield()
+  if pressed then pcall(t.release, key) end
+end
+
+local function walk(t)
   hook()  -- each call has its own limit
   gather()
+  local quit = Vantora.quit
+  function Vantora.quit() end  -- a menu's method may ask for it
   keep(Object(0, 0, 10, 10))
   local sources = {{name = "Class", call = Class}}
   for _, class in ipairs(classes) do sources[#sources + 1] = {name = "new", call = class} end
@@ -368,8 +404,7 @@ local function walk()
   for name, value in pairs(_G) do globals[name] = value end
   for step = 1, steps do
     if step % steps_per_scene == 1 then
-      local count = setScene(scenes[step // steps_per_scene % #scenes + 1])
-      if os.getenv("WALK_REACH") then io.write(count, " ") end
+      setScene(scenes[step // steps_per_scene % #scenes + 1])
     end
     local kind = random(20)
     if kind <= 14 then visit(pick(targets))
@@ -378,7 +413,7 @@ local function walk()
       local object = pick(met)
       if metatable(object) and object.__index ~= object then pcall(change, object) end
     elseif kind == 19 then play()
-    elseif random(4) == 1 then coroutine.yield() end
+    else tick(t) end
     if step % 50 == 0 then
       for name, value in pairs(globals) do
         if not rawequal(_G[name], value) then pcall(function() _G[name] = value end) end
@@ -387,6 +422,7 @@ local function walk()
   end
   if os.getenv("WALK_REACH") then tellReach() end
   pcall(tidy)
+  Vantora.quit = quit
 end
 
 return {

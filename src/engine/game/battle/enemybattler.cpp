@@ -140,7 +140,7 @@ void EnemyBattler::onActStart_(PartyBattler* battler, Word) {
 // The engine offers the X-Action against every enemy, so it must end it where the content has done nothing about it.
 static script::Any answerIdleXAction() {
   const Battle* battle = game().battle;
-  if (!battle || battle->state != Battle::State::ACTIONS || battle->cutscene) return {};
+  if (!battle || battle->state != Battle::State::ACTIONS) return {};  // a cutscene or a text has begun
   return "* But nothing came of it.";
 }
 
