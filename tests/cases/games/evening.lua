@@ -132,6 +132,7 @@ end
 function Evening:goTo(map)
   if not isPlaying() then self:startAgain() end
   if Game.world:hasCutscene() then Game.world:stopCutscene() end
+  Game:setPartyMembers(table.unpack(Mod.info.party))  -- an earlier map may have sent somebody away
   Game.world:loadMap(map)
 end
 

@@ -324,7 +324,10 @@ local scenes = {
   inBattle("DEFENDINGBEGIN"),
   inWorld("room1", function() Game.world:openMenu(DarkStorageMenu()) end),
   inWorld("room1", function() Game:startLegend(function(cutscene) cutscene:wait(60) end) end),
-  inWorld("room1", function() Game.world:addChild(DarkTransition(240)) end),
+  inWorld("room1", function()
+    Game:setPartyMembers("tolan", "marvi")
+    Game.world:addChild(DarkTransition(240))
+  end),
   inBattle("ACTIONSELECT", function(battle) battle:startCutscene(function(cutscene) cutscene:wait(60) end) end),
   inWorld("room1", openComponents),
   inMainMenu("OPTIONS"),
@@ -395,8 +398,9 @@ end
 local function walk(t)
   hook()  -- each call has its own limit
   gather()
-  local quit = Vantora.quit
-  function Vantora.quit() end  -- a menu's method may ask for it
+  local quit, returnToMenu = Vantora.quit, Vantora.returnToMenu
+  function Vantora.quit() end  -- methods may ask for these two, and the scenes need the mod
+  function Vantora.returnToMenu() end
   keep(Object(0, 0, 10, 10))
   local sources = {{name = "Class", call = Class}}
   for _, class in ipairs(classes) do sources[#sources + 1] = {name = "new", call = class} end
@@ -422,7 +426,7 @@ local function walk(t)
   end
   if os.getenv("WALK_REACH") then tellReach() end
   pcall(tidy)
-  Vantora.quit = quit
+  Vantora.quit, Vantora.returnToMenu = quit, returnToMenu
 end
 
 return {
