@@ -333,11 +333,13 @@ SCENES = dict(
         dict(rise=4, face='mad', hands=((-1, -7), (3, -5)), feet=((4, -2), (-4, -5)), aim=134, sway=9)),
 )
 
+TO_THE_LEFT = {'playful_punch', 'playful_punch_shock'}   # the scenes that use them have their victim on that side
+
 
 def scene(name):
     """The pictures of a scene, and whether they are mirrored: a name that ends in _left needs only its _right."""
     if name in SCENES:
-        return SCENES[name], False
+        return SCENES[name], name in TO_THE_LEFT
     for here, there in ('left', 'right'), ('right', 'left'), ('_flip', ''):
         if name.endswith(here) and name[:-len(here)] + there in SCENES:
             return SCENES[name[:-len(here)] + there], True

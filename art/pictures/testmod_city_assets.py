@@ -180,4 +180,5 @@ def camera_rooms():
 
 ASSETS = files(city.ALLEY, city.GROUND, city.EDGES, city.NEON, city.GLITCH, city.BORDER, sugarplum_alley(), banana_room(),
                toggle_room(),
-               square('alley4', True), square('light', False, light=True), camera_rooms(), fountain_room('fountain'))
+               square('alley4', True), square('light', False, firsts=(1, 37, 398), light=True), camera_rooms(),
+               fountain_room('fountain'))

@@ -4,6 +4,7 @@ Cells count from 0 at the top left, and a set of them is a shape like any other:
 """
 import os
 import random
+import re
 import subprocess
 from dataclasses import dataclass, field
 from itertools import count
@@ -232,13 +233,15 @@ def walls(floor, width, height, tile=40):
 
 class Map:
     """Its id is its path below the maps' folder: `town`, or `town/data` where a script lies beside it. Tilesets that
-    are `embedded` are written into the map itself. All other keywords are its properties."""
+    are `embedded` are written into the map itself. `firsts` are the numbers of the tilesets' first tiles, where they
+    don't follow on each other. All other keywords are its properties."""
 
-    def __init__(self, id, width, height, tilesets, layers, *, tile=40, background=None, embedded=(), **properties):
+    def __init__(self, id, width, height, tilesets, layers, *, tile=40, background=None, embedded=(), firsts=None,
+                 **properties):
         self.path = f'{MAPS}/{id}.tmx'
         self.folder, self.width, self.height, self.tile = os.path.dirname(self.path), width, height, tile
         self.layers, self.background, self.embedded, self.properties = layers, background, embedded, properties
-        firsts = [1 + sum(before.count for before in tilesets[:i]) for i in range(len(tilesets))]
+        firsts = firsts or [1 + sum(before.count for before in tilesets[:i]) for i in range(len(tilesets))]
         self.first_gids = dict(zip(tilesets, firsts))
 
     def gid(self, tile):
@@ -310,6 +313,19 @@ def document(node):
     return f'<?xml version="1.0" encoding="UTF-8"?>\n{tostring(node, "unicode")}\n'
 
 
+def renumbered(text, source):
+    """The editor closes gaps between the tilesets' numbers. This gives an export's cells those of its source again."""
+    wanted = [int(first) for first in re.findall(r'firstgid="(\d+)"', source)]
+    given = [int(first) for first in re.findall(r'firstgid = (\d+)', text)]
+
+    def gid(number):
+        return next((str(int(number[0]) - old + new) for old, new in zip(given[::-1], wanted[::-1])
+                     if int(number[0]) >= old), '0')
+    if wanted == given:
+        return text
+    return re.sub(r'gid = \d+|data = \{[^}]*', lambda found: re.sub(r'\d+', gid, found[0]), text)
+
+
 def export(path):
     """Lets the editor write the Lua file that the engine loads."""
     lua, kind = path.with_suffix('.lua'), 'map' if path.suffix == '.tmx' else 'tileset'
@@ -317,6 +333,8 @@ def export(path):
                           env=os.environ | dict(QT_QPA_PLATFORM='offscreen'))
     if done.returncode:
         raise RuntimeError(f'Tiled could not export {path}:\n{done.stderr}')
-    text = lua.read_text()
-    if 'tilerendersize="grid"' in path.read_text() and 'tilerendersize' not in text:     # editors before 1.9 drop it
-        lua.write_text(text.replace('  tileoffset = {', '  tilerendersize = "grid",\n  tileoffset = {', 1))
+    source = path.read_text()
+    text = renumbered(lua.read_text(), source)
+    if 'tilerendersize="grid"' in source and 'tilerendersize' not in text:     # editors before 1.9 drop it
+        text = text.replace('  tileoffset = {', '  tilerendersize = "grid",\n  tileoffset = {', 1)
+    lua.write_text(text)

@@ -70,7 +70,7 @@ function Marvi:init(look)
     ["battle/hurt"] = {-22, -1}, ["battle/defeat"] = {-22, -1}, ["battle/victory"] = {-28, -7},
     ["battle/spellready"] = {-22, -15}, ["battle/spell"] = {-22, -30}, ["battle/gruffcannon"] = {-44, -33},
     ["diagonal_kick_left"] = {-2, -5}, ["diagonal_kick_right"] = {-3, -5}, ["pose"] = {-4, -3}, ["t_pose"] = {-9, 0},
-    ["playful_punch"] = {-1, 1}, ["turn_around"] = {-2, 0}, ["away"] = {0, 0}, ["away_turn"] = {0, 0},
+    ["playful_punch"] = {-9, 1}, ["turn_around"] = {-2, 0}, ["away"] = {0, 0}, ["away_turn"] = {0, 0},
     ["away_hand"] = {0, 0}, ["away_hips"] = {-2, 0}, ["away_scratch"] = {0, 0}, ["angry_down"] = {-4, 1},
     ["exasperated_left"] = {3, -1}, ["exasperated_right"] = {-2, -1}, ["kneel_left"] = {1, 4}, ["kneel_right"] = {2, 4},
     ["laugh_left"] = {3, 0}, ["laugh_right"] = {-1, 0}, ["point_left"] = {-2, 0}, ["point_right"] = {1, 0},

@@ -36,7 +36,7 @@ function Marvi:init()
     ["look_up_left_walk"] = {2, 0}, ["sit"] = {1, -1}, ["fall"] = {-6, -2}, ["blink"] = {0, 0}, ["chill"] = {2, -2},
     ["look_up"] = {0, -1}, ["turn_around"] = {-2, 0}, ["away_scratch"] = {0, 0}, ["angry_down"] = {-4, 1},
     ["laugh_left"] = {3, 0}, ["laugh_right"] = {-1, 0}, ["shock_down"] = {-3, 0}, ["shock_down_flip"] = {-8, 0},
-    ["playful_punch"] = {-1, 1}, ["playful_punch_shock"] = {2, 0}, ["kick"] = {-5, 0}, ["slam"] = {-6, -5},
+    ["playful_punch"] = {-9, 1}, ["playful_punch_shock"] = {-3, 0}, ["kick"] = {-5, 0}, ["slam"] = {-6, -5},
     ["eat_chalk"] = {0, 0}, ["hold_chalk_box"] = {1, 0}, ["disappointed_chalk_box"] = {1, 1},
   }
 end

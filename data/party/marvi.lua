@@ -82,7 +82,7 @@ function Marvi:getReaction(item, user)
 end
 
 function Marvi:getGameOverMessage(main)
-  return {"Oi.[wait:5] Nobody naps\non my bridge.", main:getName() .. ",[wait:5]\nyou still owe me a toll!"}
+  return {"Oi.[wait:5] Nobody naps\non my bridge.", main:getName() .. ",[wait:5]\nyou owe me a toll!"}
 end
 
 function Marvi:drawPowerStat(index, x, y, menu)

@@ -12,6 +12,8 @@ std::string getDirname_(std::string_view path) {
   return std::string(path);
 }
 
+std::string readFile_(std::string path) { return files::read(path); }
+
 std::vector<std::string> getFilesRecursive_(std::string folder, std::optional<std::string> ending) {
   std::vector<std::string> found;
   for (auto [path, is_folder] : files::below(folder).entries) {

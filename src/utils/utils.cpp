@@ -85,7 +85,7 @@ const script::Opening opening{[] {
   add(UTILITIES(random, randomSign, randomAxis, randomPointOnBorder));
   add(UTILITIES(hslToRgb, rgbToHsl, hsvToRgb, hexToRgb, rgbToHex, parseColorProperty, mergeColor, unpackColor));
   add(UTILITIES(isPolygonClockwise, getPolygonOffset, getPolygonBounds, getPointOnPath));
-  add(UTILITIES(sub, split, titleCase, trim, getDirname, getFilesRecursive, findFiles, parseTileGid));
+  add(UTILITIES(sub, split, titleCase, trim, getDirname, getFilesRecursive, findFiles, readFile, parseTileGid));
   add(UTILITIES(pushPerformance, popPerformance, printPerformance));
   openMaths(), openEasing(), openRandom(), openGeometry(), openNative();
   for (const std::string file : {"tables", "texts", "maps"})

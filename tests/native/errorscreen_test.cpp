@@ -91,6 +91,23 @@ TEST_F(ErrorScreens, NamesTheModsLineWhereAnErrorBringsNone) {
   EXPECT_TRUE(copied(elsewhere).starts_with("it broke\n\n"));
 }
 
+TEST_F(ErrorScreens, SendsTheAuthorToTheModsOwnFiles) {
+  platform::files::write("mods/a/mod.json", "{\n// \"map\": \"rom\"\n\"map\": \"rom\"}");
+  platform::files::write("mods/a/scripts/bat.lua", "-- \"rian\"\nself.waves = {\"rian\"}");
+  Any::setGlobal("Mod", script::table("info", script::table("path", "mods/a")));
+  const std::pair<std::string, std::string> cases[] = {
+      {"src/x.lua:8: Attempt to create non existent map \"rom\"", "mods/a/mod.json:3: Attempt"},
+      {"Attempt to create non existent wave \"rian\". Did you mean \"rain\"?", "mods/a/scripts/bat.lua:2: Attempt"},
+      {"Attempt to create non existent wave \"other\"", "Attempt"},
+      {"src/x.lua:8: Map \"rom\": it broke", "Map \"rom\": it broke\n"},
+      {"mods/a/x.lua:2: no (global 'self')", "mods/a/x.lua:2: no (global 'self'). Is the function defined with a dot"},
+  };
+  for (const auto& [message, shown] : cases) {
+    ErrorScreen screen(message, "stack traceback:\n\t[C]: in ?");
+    EXPECT_EQ(copied(screen).substr(0, shown.size()), shown);
+  }
+}
+
 TEST_F(ErrorScreens, IsLeftAsTheModWishes) {
   const Any mod = Any::table(), info = Any::table();
   mod.set("info", info);

@@ -6,6 +6,7 @@
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/input/input.hpp"
+#include "engine/mods/advice.hpp"
 #include "platform/audio.hpp"
 #include "platform/files.hpp"
 #include "platform/pads.hpp"
@@ -44,6 +45,26 @@ std::string withoutLastLine(const std::string& trace) { return trace.substr(0, t
 std::string placeInMod(const std::string& trace) {
   const size_t start = trace.find("\n\tmods/"), end = trace.find(": in ", start);
   return end == std::string::npos ? "" : trace.substr(start + 2, end - start);
+}
+
+// The engine asked for an id that the mod had only written down: in its manifest, say, or among an enemy's waves.
+std::string placeOfMissingId(const std::string& what) {
+  const size_t start = what.find('"') + 1, end = what.find('"', start);
+  if (!what.starts_with("Attempt to create non existent") || end == std::string::npos) return {};
+  std::string place;
+  attempt([&] { place = advice::placeOfText(what.substr(start, end - start)); });
+  return place.empty() ? "" : place + ": ";
+}
+
+// The message as a mod's author can use it. A line of the engine's own scripts would send them to the wrong file.
+std::string forAuthor(std::string message, const std::string& trace) {
+  const ErrorText error(message);
+  if (error.place.empty() || error.place.starts_with("src/")) {
+    const std::string line = placeInMod(trace);
+    message = (line.empty() ? placeOfMissingId(error.what) : line) + error.what;
+  }
+  const std::string cause = advice::onMessage(error.what);
+  return cause.empty() ? message : message + ". " + cause;
 }
 
 std::string withVersion(const Any& info) {
@@ -90,7 +111,7 @@ void ErrorScreen::readError(const Any& error, const std::string& trace) {
   message_.resize(end);
   const Any routine = Any::global("COROUTINE_TRACEBACK");
   const std::string routine_trace = routine ? textOf(routine) + "\n" : "";
-  if (ErrorText(message_).place.empty()) message_.insert(0, placeInMod(routine_trace + trace));
+  message_ = forAuthor(message_, routine_trace + trace);
   if (own) {  // it brings what takes the place of the trace
     trace_ = details;
     say("Error: " + message_ + "\n" + trace_);

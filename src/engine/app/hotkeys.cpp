@@ -152,7 +152,8 @@ void Vantora::takeScreenshot_() {
   screenshot_ = fmt::format("screenshots/{}-{:.14g}.png", std::time(nullptr), *RUNTIME);
   platform::system::vibrate(0.1);
   Assets->playSound("camera_flash");
-  SCREENSHOT_DISPLAY = 0, TAKING_SCREENSHOT = true;
+  SCREENSHOT_DISPLAY = 0;
+  TAKING_SCREENSHOT = true;
 }
 
 // A white frame that narrows after a screenshot. The picture itself is without it.

@@ -15,8 +15,21 @@ double factor(const char* table, const std::optional<std::string>& track) {
 
 }  // namespace
 
-void MusicHandler::fade_(double to, double speed, script::Any callback) {
-  target_volume = to, fade_speed = speed, fade_callback = callback;
+void MusicHandler::init_() {
+  if (source) source->stop();  // nobody could afterwards
+  source = nullptr;
+  current.reset();
+  volume = pitch = 1;
+  target_volume = fade_speed = 0;
+  fade_callback = nullptr;
+  looping = true;
+  started = removed = false;
+}
+
+void MusicHandler::fade_(Number to, Number speed, Any callback) {
+  target_volume = to.value_or(0);
+  fade_speed = speed.value_or(10.0 / 30);
+  fade_callback = callback;
 }
 
 double MusicHandler::getVolume_() { return volume * MUSIC_VOLUME * factor("MUSIC_VOLUMES", current); }
@@ -94,7 +107,8 @@ void MusicHandler::resume_() {
 void MusicHandler::remove_() {
   if (source) source->stop();
   source = nullptr;
-  started = false, removed = true;
+  started = false;
+  removed = true;
   Music->handlers.remove(this);
 }
 

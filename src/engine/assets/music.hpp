@@ -25,7 +25,8 @@ class MusicHandler : public Resource {
   FIELD(std::optional<std::string>, current);  // the track's id, or the path of one that was played by path
   FIELD(script::Ref<Sound>, source){this};
 
-  METHOD(fade) void fade_(double to = 0, double speed = 10.0 / 30, script::Any callback = {});
+  METHOD(init) void init_();
+  METHOD(fade) void fade_(Number to = {}, Number speed = {}, Any callback = {});  // to silence, in 1/3 s
   METHOD(getVolume) double getVolume_();  // as it is heard: with the factors for all music and for this track
   METHOD(getPitch) double getPitch_();
   METHOD(setVolume) void setVolume_(double volume);

@@ -7,6 +7,7 @@
 SCRIPT_CLASS(Border) {}
 
 void ImageBorder::init_(Any picture, Any id) {
+  BASE(Border, init)();
   Any(this).set("id", picture.isText() ? picture : id);
   texture = picture.isText() ? Assets->getTexture("borders/" + picture.to<std::string>())
                              : picture.to<Texture*>("the picture of a border");

@@ -10,6 +10,7 @@ class Border : public script::Instance {
   SCRIPT_MEMBERS(Border)
 
  public:
+  METHOD(init) void init_() {}
   METHOD(draw) virtual void draw_() {}
 };
 

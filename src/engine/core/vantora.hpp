@@ -40,7 +40,7 @@ class Vantora : public script::Instance {
   METHOD(getBorder) script::Any getBorder_();
   METHOD(processDynamicBorder) script::Any processDynamicBorder_();
   METHOD(showBorder) void showBorder_(double time = 0.5);
-  METHOD(hideBorder) void hideBorder_(double time = 0.5, bool keep_old = false);
+  METHOD(hideBorder) void hideBorder_(Number time = {}, bool keep_old = false);
   METHOD(transitionBorder) void transitionBorder_(double time = 1);
   METHOD(getGameScale) double getGameScale_();
   METHOD(getSideOffsets) std::tuple<double, double> getSideOffsets_();

@@ -171,8 +171,10 @@ void Vantora::showBorder_(double time) {
   Any::setGlobal("LAST_BORDER", getBorder());
 }
 
-void Vantora::hideBorder_(double time, bool keep_old) {
-  BORDER_FADING = "OUT", BORDER_FADE_TIME = time, BORDER_TRANSITIONING = false;
+void Vantora::hideBorder_(Number time, bool keep_old) {
+  BORDER_FADING = "OUT";
+  BORDER_FADE_TIME = time.value_or(0.5);
+  BORDER_TRANSITIONING = false;
   Any::setGlobal("BORDER_FADE_FROM", keep_old ? Any::global("LAST_BORDER") : Any());
 }
 

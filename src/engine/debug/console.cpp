@@ -218,20 +218,24 @@ void Console::update_() {
   if (hook.isFunction()) hook.call(env);
 }
 
-void Console::print_(Line line, double at_x, double at_y) {
+void Console::printOutlined_(std::string text, double at_x, double at_y) {
   if (at_y < 0) return;
-  Color ink;
+  const Color ink = Graphics->getColor();
+  Draw->setColor(ink * Color{0.5, 0.5, 0.5, 0.5});
+  for (const auto& [dx, dy] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}}) Graphics->print(text, at_x + dx, at_y + dy);
+  Draw->setColor(ink);
+  Graphics->print(text, at_x, at_y);
+}
+
+void Console::print_(Line line, double at_x, double at_y) {
+  Draw->setColor(Color());
   for (const Any& piece : line) {
     if (piece.isTable()) {
-      ink = piece.to<Color>();
+      Draw->setColor(piece.to<Color>());
       continue;
     }
     const std::string text = piece.to<std::string>("a piece of the log");
-    Draw->setColor(ink * Color{0.5, 0.5, 0.5, 0.5});
-    for (const auto& [dx, dy] : {std::pair(1, 0), {-1, 0}, {0, 1}, {0, -1}})
-      Graphics->print(text, at_x + dx, at_y + dy);
-    Draw->setColor(ink);
-    Graphics->print(text, at_x, at_y);
+    printOutlined(text, at_x, at_y);
     at_x += font->getWidth(text);
   }
 }

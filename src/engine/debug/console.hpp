@@ -41,6 +41,7 @@ class Console : public Object {
   METHOD(onConsoleKeyPressed) std::optional<bool> onConsoleKeyPressed_(std::string key);
 
   METHOD(print) void print_(Line line, double x, double y);
+  METHOD(printOutlined) void printOutlined_(std::string text, double x, double y);  // in the current colour
   void onRemoveFromStage_(Stage* stage) override;
   void update_() override;
   void draw_() override;

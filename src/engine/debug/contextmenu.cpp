@@ -64,7 +64,7 @@ std::optional<ContextMenu::Entry> ContextMenu::itemUnderMouse() {
   return {};
 }
 
-bool ContextMenu::onMousePressed_(double press_x, double press_y, int button) {
+bool ContextMenu::onMousePressed_(double press_x, double press_y, int button, Rest) {
   if (!isMouseOver(0, 0, width, height)) {
     close();
     return false;
@@ -73,7 +73,7 @@ bool ContextMenu::onMousePressed_(double press_x, double press_y, int button) {
   return true;
 }
 
-void ContextMenu::onMouseReleased_(double, double, int button) {
+void ContextMenu::onMouseReleased_(double, double, int button, Rest) {
   if (!releaseChooses(button)) return;
   const std::optional<Entry> chosen = itemUnderMouse();
   if (chosen && chosen->callback()) chosen->callback()();

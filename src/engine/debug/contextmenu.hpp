@@ -26,8 +26,9 @@ class ContextMenu : public DebugPopup {
   METHOD(addMenuItem)
   virtual void addMenuItem_(std::string name, std::optional<std::string> description = {}, Function callback = {},
                             Options options = {});
-  METHOD(onMousePressed) virtual bool onMousePressed_(double x, double y, int button);  // false: outside; it closes
-  METHOD(onMouseReleased) virtual void onMouseReleased_(double x, double y, int button);
+  // False: the press was outside, and it closes.
+  METHOD(onMousePressed) virtual bool onMousePressed_(double x, double y, int button, Rest more = {});
+  METHOD(onMouseReleased) virtual void onMouseReleased_(double x, double y, int button, Rest more = {});
   METHOD(getInnerWidth) virtual double getInnerWidth_();
   METHOD(getInnerHeight) virtual double getInnerHeight_();
   METHOD(adjustToCorner) virtual void adjustToCorner_();  // left of the mouse or above it, where the screen ends

@@ -54,14 +54,4 @@ inline std::string lowered(std::string text) {
   return text;
 }
 
-// What is outlined of an object and can be clicked, in its own space.
-inline platform::Rect rectangleOf(Object& object) {
-  if (script::isReplaced(object, Object::getDebugRectangle_number) &&
-      !script::invoke<script::Any>(&object, "getDebugRectangle"))
-    return {0, 0, object.width, object.height};  // a mod's class may answer nothing
-  const std::vector<double> area = object.getDebugRectangle();
-  if (area.size() < 4) script::fail("getDebugRectangle must answer {x, y, width, height}");
-  return {area[0], area[1], area[2], area[3]};
-}
-
 }  // namespace debuglook

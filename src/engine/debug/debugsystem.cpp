@@ -132,20 +132,20 @@ script::Any DebugSystem::numberIn(const std::string& answer) {
 
 // --- events
 
-void DebugSystem::onMousePressed_(double press_x, double press_y, int button, Rest) {
-  if (window) return window->onMousePressed(press_x, press_y, button);
-  if (context && context->onMousePressed(press_x, press_y, button)) return;
+void DebugSystem::onMousePressed_(double press_x, double press_y, int button, Rest more) {
+  if (window) return window->onMousePressed(press_x, press_y, button, more);
+  if (context && context->onMousePressed(press_x, press_y, button, more)) return;
   if (button == debuglook::middle_button) return toggleSelection();
   if (state == State::SELECTION) clickInSelection(press_x, press_y, button);
   mouse_clicked = true;
 }
 
-void DebugSystem::onMouseReleased_(double at_x, double at_y, int button, Rest) {
+void DebugSystem::onMouseReleased_(double at_x, double at_y, int button, Rest more) {
   if (window) {
     grabbing = false;
-    return window->onMouseReleased(at_x, at_y, button);
+    return window->onMouseReleased(at_x, at_y, button, more);
   }
-  if (context) context->onMouseReleased(at_x, at_y, button);
+  if (context) context->onMouseReleased(at_x, at_y, button, more);
   if (button == debuglook::left_button || button == debuglook::right_button) grabbing = false;
 }
 
@@ -235,14 +235,14 @@ std::string DebugSystem::drawView(const Frame& now) {
 }
 
 void DebugSystem::printShadow_(std::string text, double left, double top, std::optional<Color> given, Text align,
-                               Number limit, double sx, double sy) {
+                               Number limit, Number sx, Number sy) {
   const Color ink = given.value_or(Color());
   const double wrap = limit ? *limit : font->getWidth(text);
   Graphics->setFont(*font);
   Draw->setColor(0, 0, 0, ink.a);
-  Graphics->printf(text, left + 2, top + 2, wrap, align, 0, sx, sy);
+  Graphics->printf(text, left + 2, top + 2, wrap, align, 0, sx.value_or(1), sy.value_or(1));
   Draw->setColor(ink);
-  Graphics->printf(text, left, top, wrap, align, 0, sx, sy);
+  Graphics->printf(text, left, top, wrap, align, 0, sx.value_or(1), sy.value_or(1));
 }
 
 void DebugSystem::printFooter(const std::vector<std::string>& lines) {

@@ -55,7 +55,7 @@ class DebugSystem : public Object {
   METHOD(fadeMusicIn) virtual void fadeMusicIn_();
   METHOD(printShadow)
   virtual void printShadow_(std::string text, double x, double y, std::optional<Color> color = {}, Text align = {},
-                            Number limit = {}, double sx = 1, double sy = 1);
+                            Number limit = {}, Number sx = {}, Number sy = {});
 
   Object* getStage_() override;  // of the engine's current state
   void update_() override;
@@ -107,7 +107,7 @@ class DebugSystem : public Object {
   METHOD(openMenu) virtual void openMenu_();  // no key does that
   METHOD(closeMenu) virtual void closeMenu_();
   METHOD(isMenuOpen) virtual bool isMenuOpen_() { return state == State::MENU; }
-  METHOD(enterMenu) virtual void enterMenu_(std::string menu, int row = 1, bool skip_history = false);
+  METHOD(enterMenu) virtual void enterMenu_(std::string menu, std::optional<int> row = {}, bool skip_history = false);
   METHOD(returnMenu) virtual void returnMenu_();
   METHOD(getValidOptions) virtual Array<Option> getValidOptions_();  // as they are shown now
   // By name; with a filter those that begin with it, then those that hold it. In place.

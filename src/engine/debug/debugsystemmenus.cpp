@@ -106,11 +106,11 @@ bool DebugSystem::isSearching() const {
   return state != State::FLAGS && state != State::FLAG_FILTERS && menuNamed(current_menu).type() == MenuType::search;
 }
 
-void DebugSystem::enterMenu_(std::string id, int row, bool skip_history) {
+void DebugSystem::enterMenu_(std::string id, std::optional<int> row, bool skip_history) {
   const Menu entered = menuNamed(id);
   if (!skip_history) menu_history.add(Visit().name(current_menu).soul(current_selecting).target_y(menu_target_y));
   current_menu = id;
-  current_selecting = row;
+  current_selecting = row.value_or(1);
   endTyping();
   if (entered.type() != MenuType::search) return;
   search = {""};

@@ -32,7 +32,7 @@ std::optional<double> areaHit(Object& object, platform::Point point) {
   const platform::Transform to_screen = object.fullTransform();
   if (to_screen.a * to_screen.d == to_screen.b * to_screen.c) return {};  // it is scaled down to nothing
   const auto [x, y] = to_screen.unmap(point);
-  const platform::Rect area = debuglook::rectangleOf(object);
+  const platform::Rect area = object.debugArea();
   if (x >= area.x && x < area.x + area.width && y >= area.y && y < area.y + area.height)
     return area.width * area.height;
   return {};
@@ -171,7 +171,7 @@ void DebugSystem::openEmptyContext() {
 }
 
 void DebugSystem::teleportPlayer() {
-  Player* player = game().world ? &*game().world->player : nullptr;
+  Player* player = game().world ? static_cast<Player*>(game().world->player) : nullptr;
   if (!player) return;
   moveToCursor(*player);
   player->interpolateFollowers();

@@ -56,7 +56,7 @@ void DebugSystem::drawHover(double cursor_x, double cursor_y) {
   if (!last_hovered || hover_alpha <= 0) return;
 
   const platform::Transform to_screen = last_hovered->fullTransform();
-  const platform::Rect area = debuglook::rectangleOf(*last_hovered);
+  const platform::Rect area = last_hovered->debugArea();
   Rest corners;
   for (const auto& [across, down] : {std::pair(0, 0), {1, 0}, {1, 1}, {0, 1}}) {
     const platform::Point corner = to_screen.map({area.x + across * area.width, area.y + down * area.height});

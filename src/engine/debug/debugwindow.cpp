@@ -36,7 +36,11 @@ void DebugWindow::close_() {
   BASE(DebugPopup, close)();
 }
 
-void DebugWindow::onMouseReleased_(double, double, int button) {
+void DebugWindow::onMousePressed_(double press_x, double press_y, int button, Rest) {
+  grabTitle(press_x, press_y, button);
+}
+
+void DebugWindow::onMouseReleased_(double, double, int button, Rest) {
   if (!releaseChooses(button)) return;
   const std::vector<platform::Rect> areas = buttonAreas();
   for (size_t i = 0; i < areas.size(); ++i)

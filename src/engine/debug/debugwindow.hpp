@@ -19,8 +19,8 @@ class DebugWindow : public DebugPopup {
 
   METHOD(init) void init_(Text name = {}, Text text = {}, Text type = {}, Function callback = {});
   METHOD(onSubmit) virtual void onSubmit_();
-  METHOD(onMousePressed) virtual void onMousePressed_(double x, double y, int button) { grabTitle(x, y, button); }
-  METHOD(onMouseReleased) virtual void onMouseReleased_(double x, double y, int button);
+  METHOD(onMousePressed) virtual void onMousePressed_(double x, double y, int button, Rest more = {});
+  METHOD(onMouseReleased) virtual void onMouseReleased_(double x, double y, int button, Rest more = {});
 
   void close_() override;
   void calculateSize_() override;

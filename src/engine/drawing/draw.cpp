@@ -130,8 +130,9 @@ void Draw::_clearStacks_() {
   _canvas_stack.clear(), _scissor_stack.clear(), _shader_stack.clear();
 }
 
-Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bool no_children, double pad_x,
-                             double pad_y) {
+Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bool no_children, Number across,
+                             Number down) {
+  const double pad_x = across.value_or(0), pad_y = down.value_or(0);
   if (mode && mode != "none") script::fail("No draw mode: " + *mode);
   pushScissor();
   Graphics->setScissor();  // it belongs to the screen

@@ -38,7 +38,7 @@ class Draw : public script::Instance {
   METHOD(_clearStacks) void _clearStacks_();                  // when a mod is left
   METHOD(captureObject)
   Canvas* captureObject_(Object& object, std::optional<std::string> mode = {}, bool no_children = false,
-                         double pad_x = 0, double pad_y = 0);
+                         Number pad_x = {}, Number pad_y = {});
 
   // --- scissors, in the current coordinates
 

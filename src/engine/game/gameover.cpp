@@ -110,7 +110,7 @@ void GameOver::update_() {
   if (isDue(PAUSE, over::pause_length)) endPause();
   if (current_stage == FINAL_FADE) fadeAway();
   if (current_stage == FAREWELL && isPageConfirmed()) playFarewell();
-  if (current_stage == FAREWELL_MUSIC && !music->isPlaying()) game().leaveMod();
+  if (current_stage == FAREWELL_MUSIC && !music->isPlaying()) leave();
 
   if (text) text->alpha += over::title_fade_rate * DTMULT;
   if (timer >= over::skip_from && timer < over::skip_until && current_stage < FINISHED) countSkips();
@@ -309,6 +309,11 @@ void GameOver::playFarewell() {
   music->play("AUDIO_DARKNESS");
   music->setLooping(false);
   current_stage = FAREWELL_MUSIC;
+}
+
+void GameOver::leave() {
+  current_stage = FINISHED;
+  game().leaveMod();
 }
 
 // --- back to the game

@@ -75,6 +75,7 @@ class GameOver : public Object {
   void endPause();
   void fadeAway();
   void playFarewell();
+  void leave();
   void countSkips();
 
   void askWithoutFace();

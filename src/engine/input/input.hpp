@@ -135,8 +135,8 @@ class Input : public script::Instance {
 
   static constexpr std::string_view button_prefix = "gamepad:";
   static bool isButton(std::string_view key) { return key.starts_with(button_prefix); }
-  METHOD(isGamepad) std::tuple<bool, std::string> isGamepad_(std::string key);  // and its name without the prefix
-  METHOD(isThumbstick) bool isThumbstick_(std::string key, Name which = {});    // "left" or "right"
+  METHOD(isGamepad) std::tuple<bool, Any> isGamepad_(Any key = {});           // and its name without the prefix
+  METHOD(isThumbstick) bool isThumbstick_(std::string key, Name which = {});  // "left" or "right"
   METHOD(usingGamepad) bool usingGamepad_() { return active_gamepad.has_value(); }
   METHOD(hasGamepad) bool hasGamepad_() { return connected_gamepad.has_value(); }
   METHOD(getControllerType) Name getControllerType_();

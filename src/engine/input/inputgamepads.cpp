@@ -26,8 +26,11 @@ void Input::addGamepadHandlers() {
                closure([this](int64_t pad, std::string axis, double value) { moveAxis(pad, axis, value); }));
 }
 
-std::tuple<bool, std::string> Input::isGamepad_(std::string key) {
-  return {isButton(key), isButton(key) ? key.substr(button_prefix.size()) : key};
+// It may be asked about whatever getPrimaryBind answers: a chord, or nothing.
+std::tuple<bool, script::Any> Input::isGamepad_(Any key) {
+  const std::string name = key.as<std::string>("");
+  if (!isButton(name)) return {false, key};
+  return {true, name.substr(button_prefix.size())};
 }
 
 // --- sticks and triggers

@@ -36,7 +36,7 @@ void Input::listButtonSprites() {
 }
 
 std::string Input::getButtonSprite_(std::string key) {
-  Any sprite = button_sprites[std::get<std::string>(isGamepad(key))];
+  Any sprite = button_sprites[std::get<Any>(isGamepad(key))];
   if (sprite.isTable()) sprite = sprite[getControllerType().value_or("xbox")];
   return sprite.as<std::string>("unknown");
 }

@@ -2,7 +2,6 @@
 #include "engine/core/constants.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
-#include "engine/game/game.hpp"
 #include "platform/audio.hpp"
 #include "platform/events.hpp"
 
@@ -17,7 +16,7 @@ void Vantora::resetConstants_() { ::resetConstants(); }
 
 void Vantora::resetGame_() {
   forgetWarnings();
-  GameState* game = script::make<GameState>();
-  script::Any::setGlobal("Game", game);
+  const Any game = Any::global("GameState").call<Any>();
+  Any::setGlobal("Game", game);
   field("States").set("Game", game);
 }

@@ -51,5 +51,7 @@ class Registry : public script::Instance {
   HOOK(createBorder)
 
   METHOD(readBaseScripts) void readBaseScripts_();  // the engine's own definitions, from the folder "data"
+  // For the error about an id that isn't among the known ones of that folder.
+  METHOD(adviseOnMissing) std::string adviseOnMissing_(std::string id, std::string folder, script::Table known);
 };
 SERVICE(Registry)

@@ -47,10 +47,11 @@ Registry.last_globals = {}  -- and what these names held before
 -- --- finding and making things
 
 -- The error is the script's that asked, also where the engine asked for it.
-local function missing(noun, id)
+local function missing(noun, id, folder, known)
   local level = 3
   while debug.getinfo(level, "S") and debug.getinfo(level, "S").what == "C" do level = level + 1 end
-  error(('Attempt to create non existent %s "%s"'):format(noun, tostring(id)), level)
+  local advice = type(id) == "string" and ". " .. Registry.adviseOnMissing(id, folder, known) or ""
+  error(('Attempt to create non existent %s "%s"%s'):format(noun, tostring(id), advice), level)
 end
 
 for _, kind in ipairs(kinds) do
@@ -65,7 +66,7 @@ for _, kind in ipairs(kinds) do
   end
   if kind.noun then
     Registry["create" .. kind.one] = function(id, ...)
-      local class = Registry[kind.list][id] or missing(kind.noun, id)
+      local class = Registry[kind.list][id] or missing(kind.noun, id, kind.folder, Registry[kind.list])
       return class(...)
     end
   end
@@ -92,7 +93,7 @@ function Registry.registerMapData(id, data) Registry.map_data[id] = data end
 -- A map may have a class, data from the map editor, or both.
 function Registry.createMap(id, world, ...)
   local class, data = Registry.maps[id], Registry.map_data[id]
-  if not class and not data then missing("map", id) end
+  if not class and not data then missing("map", id, Registry.paths.maps, Registry.map_data) end
   local map = (class or Map)(world, data, ...)
   map.id = id
   return map
@@ -263,7 +264,7 @@ end
 
 local function check(kind, definition, value)
   local problem
-  if value == nil then problem = "does not return value"
+  if value == nil then problem = 'does not return value. End it with "return" and the name of what it defines.'
   elseif type(value) ~= "table" and not (kind.rule == "script" and type(value) == "function") then
     problem = "returns a " .. type(value) .. " where its definition belongs"
   end

@@ -42,7 +42,7 @@ void Camera::init_(Object* owner, Number at_x, Number at_y, Number wide, Number 
   keepInBounds();
 }
 
-void Camera::setState_(State next, Any first, Any second) { state_manager->setState(next, first, second); }
+void Camera::setState_(State next, Rest more) { state_manager->setState(next, more); }
 
 template <class F>
 void Camera::eachModifier(F&& visit) {
@@ -197,7 +197,7 @@ Camera::Pair Camera::getTargetPosition_() {
 void Camera::setAttached_(bool across, std::optional<bool> given_down) {
   const bool down = given_down.value_or(across);
   if (across || down)
-    setState(State::ATTACHED, across, down);
+    setState(State::ATTACHED, Rest{across, down});
   else if (state == State::ATTACHED)
     setState(State::STATIC);
   attached_x = across;

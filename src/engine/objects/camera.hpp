@@ -59,7 +59,7 @@ class Camera : public script::Instance {
   METHOD(init)
   void init_(Object* parent = nullptr, Number x = {}, Number y = {}, Number width = {}, Number height = {},
              std::optional<bool> keep_in_bounds = {});
-  METHOD(setState) void setState_(State state, Any first = {}, Any second = {});  // what follows goes to its `enter`
+  METHOD(setState) void setState_(State state, Rest more = {});  // what follows goes to its `enter`
   METHOD(update) void update_();
   METHOD(canDeepCopyKey) bool canDeepCopyKey_(Any key) { return key != "parent"; }
 

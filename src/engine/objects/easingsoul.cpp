@@ -17,14 +17,18 @@ Sprite* makeMenuHeart(double x, double y) {
   return heart;
 }
 
-void EasingSoul::init_(double x, double y, Number to_x, Number to_y) {
-  BASE(Object, init)(x, y, 16, 16);
-  target_x = to_x.value_or(x), target_y = to_y.value_or(y);
+void EasingSoul::init_(Number at_x, Number at_y, Number to_x, Number to_y) {
+  BASE(Object, init)(at_x, at_y, 16, 16);
+  target_x = to_x.value_or(x);
+  target_y = to_y.value_or(y);
   sprite = makeMenuHeart(0, 0);
   addChild(*sprite);
 }
 
-void EasingSoul::setTarget_(double x, double y) { target_x = x, target_y = y; }
+void EasingSoul::setTarget_(double x, double y) {
+  target_x = x;
+  target_y = y;
+}
 
 void EasingSoul::moveSoul_() {
   if (throw_error && !use_parent) script::fail("Soul moved manually while not in manual movement mode");

@@ -13,7 +13,7 @@ class EasingSoul : public Object {
   FIELD(bool, use_parent) = false;
   FIELD(bool, throw_error) = true;
 
-  METHOD(init) void init_(double x = 0, double y = 0, Number target_x = {}, Number target_y = {});
+  METHOD(init) void init_(Number x = {}, Number y = {}, Number target_x = {}, Number target_y = {});
   METHOD(setTarget) virtual void setTarget_(double x, double y);
   METHOD(moveSoul) virtual void moveSoul_();
   void update_() override;

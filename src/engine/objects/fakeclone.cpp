@@ -3,13 +3,16 @@
 #include "engine/core/meanwhile.hpp"
 #include "engine/drawing/transform.hpp"
 
-void FakeClone::init_(Object& other, double x, double y, std::optional<bool> with_transform) {
+void FakeClone::init_(Object& other, Number x, Number y, std::optional<bool> with_transform) {
   BASE(Object, init)(x, y, other.width, other.height);
   ref = &other;
   copy_transform = with_transform.value_or(true);
 }
 
-std::vector<double> FakeClone::getDebugRectangle_() { return ref->getDebugRectangle(); }
+std::vector<double> FakeClone::getDebugRectangle_() {
+  const platform::Rect area = ref->debugArea();
+  return {area.x, area.y, area.width, area.height};
+}
 
 void FakeClone::update_() {
   if (auto_remove && !ref->stage) return remove();

@@ -11,7 +11,7 @@ class FakeClone : public Object {
   FIELD(bool, copy_transform) = true;  // turned, scaled... as the other is
   FIELD(bool, auto_remove) = true;     // gone once the other has left the stage
 
-  METHOD(init) void init_(Object& ref, double x = 0, double y = 0, std::optional<bool> copy_transform = {});
+  METHOD(init) void init_(Object& ref, Number x = {}, Number y = {}, std::optional<bool> copy_transform = {});
   std::vector<double> getDebugRectangle_() override;
   void update_() override;
   void applyTransformTo_(Transform& transform, Number floor_x, Number floor_y) override;

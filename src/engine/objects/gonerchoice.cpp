@@ -158,8 +158,9 @@ void GonerChoice::resetSoulPosition_() {
 
 void GonerChoice::moveSoul() {
   const auto glide = [&](double place, double target) {
-    const double step = (target - place) * soul_speed;
-    return std::abs(target - place) <= 2 || (teleport && std::abs(step) > 60) ? target : place + step * DTMULT;
+    const double way = target - place;
+    if (std::abs(way) <= 2 || (teleport && std::abs(way * soul_speed) > 60)) return target;
+    return place + way * std::min(soul_speed * DTMULT, 1.0);  // never past it, however long the tick
   };
   soul->x = glide(soul->x, soul_target_x);
   soul->y = glide(soul->y, soul_target_y);

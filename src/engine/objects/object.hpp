@@ -251,6 +251,7 @@ class Object : public script::Instance {
 
   METHOD(canDebugSelect) virtual bool canDebugSelect_();
   METHOD(getDebugRectangle) virtual std::vector<double> getDebugRectangle_();
+  platform::Rect debugArea();  // that rectangle, or its size where a mod's class answers nothing
   METHOD(getDebugInfo) virtual std::vector<std::string> getDebugInfo_();
   METHOD(getDebugOptions) virtual Any getDebugOptions_(Any context);  // adds entries to that menu and answers it
   // Whether the mouse was pressed on it in this tick, and with which button.

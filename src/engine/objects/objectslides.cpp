@@ -24,6 +24,12 @@ Goal Goal::takeFrom(script::Rest& arguments) {
   return {x.as<double>(), y.as<double>()};
 }
 
+template <class T>
+static std::optional<T> takeUnlessFalse(script::Rest& arguments, const char* what) {
+  const Any given = arguments.take<Any>(what);
+  return given ? given.to<std::optional<T>>(what) : std::nullopt;
+}
+
 bool Object::beginSlide(const Goal& goal, MoveTarget& slide, const Function& after) {
   if (!goal.x || !goal.y) script::fail("a slide needs a place to go to: x and y, or the name of a marker");
   physics->move_path = nullptr;
@@ -42,8 +48,8 @@ bool Object::slideTo_(Any to_x, Any to_y, Any time, Any ease, Any after) {
   Rest given = {to_x, to_y, time, ease, after};
   const Goal goal = Goal::takeFrom(given);
   MoveTarget& slide = *script::make<MoveTarget>();
-  slide.time = given.take<Number>("the time of a slide").value_or(1);
-  slide.ease = given.take<std::optional<std::string>>("the easing").value_or("linear");
+  slide.time = takeUnlessFalse<double>(given, "the time of a slide").value_or(1);
+  slide.ease = takeUnlessFalse<std::string>(given, "the easing").value_or("linear");
   slide.timer = 0;
   slide.start_x = x;
   slide.start_y = y;
@@ -54,7 +60,7 @@ bool Object::slideToSpeed_(Any to_x, Any to_y, Any speed, Any after) {
   Rest given = {to_x, to_y, speed, after};
   const Goal goal = Goal::takeFrom(given);
   MoveTarget& slide = *script::make<MoveTarget>();
-  slide.speed = given.take<Number>("the speed of a slide").value_or(4);
+  slide.speed = takeUnlessFalse<double>(given, "the speed of a slide").value_or(4);
   return beginSlide(goal, slide, given.take<Function>("what follows a slide"));
 }
 

@@ -7,12 +7,22 @@
 
 using script::Any;
 
+platform::Rect Object::debugArea() {
+  using Numbers = std::vector<double>;
+  const std::optional<Numbers> area = script::isReplaced(*this, getDebugRectangle_number)
+                                          ? script::invoke<std::optional<Numbers>>(this, "getDebugRectangle")
+                                          : getDebugRectangle();
+  if (!area) return {0, 0, width, height};
+  if (area->size() < 4) script::fail("getDebugRectangle must answer {x, y, width, height}");
+  return {(*area)[0], (*area)[1], (*area)[2], (*area)[3]};
+}
+
 std::tuple<bool, double> Object::clicked_(Number button) {
   return Input->clickOn(button, [this](double mouse_x, double mouse_y) {
     if (collider) return collider->collidesWith(*script::make<PointCollider>(nullptr, mouse_x, mouse_y));
     const auto [at_x, at_y] = screenToLocalPos(mouse_x, mouse_y);
-    const std::vector<double> area = getDebugRectangle();
-    return at_x >= area.at(0) && at_x < area.at(0) + area.at(2) && at_y >= area.at(1) && at_y < area.at(1) + area.at(3);
+    const platform::Rect area = debugArea();
+    return at_x >= area.x && at_x < area.x + area.width && at_y >= area.y && at_y < area.y + area.height;
   });
 }
 

@@ -16,14 +16,19 @@ void Sprite::init_(Any sprite, Number x, Number y, Number width, Number height, 
   use_texture_size = !width;
   path = folder.value_or("");
   setSprite(sprite);
-  frame = 1, anim_speed = 1, anim_waiting = 0, anim_duration = -1;  // it begins still, whatever a subclass did there
+  frame = anim_speed = 1;  // it begins still, whatever a subclass did there
+  anim_waiting = 0;
+  anim_duration = -1;
   playing = loop = false;
   anim_sprite = "";
   anim_callback = anim_frames = anim_routine_func = anim_routine = nullptr;
   resetCrossFade();
 }
 
-void Sprite::setWrap_(bool x, std::optional<bool> y) { wrap_texture_x = x, wrap_texture_y = y.value_or(x); }
+void Sprite::setWrap_(bool x, std::optional<bool> y) {
+  wrap_texture_x = x;
+  wrap_texture_y = y.value_or(x);
+}
 
 // --- which picture
 

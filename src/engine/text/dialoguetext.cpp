@@ -6,7 +6,6 @@
 #include "engine/core/events.hpp"
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
-#include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "script/trace.hpp"
 #include "utils/utils.hpp"
@@ -15,11 +14,12 @@ using script::Any;
 
 void DialogueText::init_(Any pages, Number x, Number y, Any w, Any h, Any options) {
   if (w.isTable()) options = std::exchange(w, {});
-  font = "main_mono", line_offset = 8;
+  font = "main_mono";
+  line_offset = 8;
   if (!options) options = Any::table();
   if (!options["style"]) {
     const Any wanted = callEvent("getDialogueTextStyle", pages, options).first();
-    style = wanted ? wanted.as<std::string>("none") : game().isLight() ? "none" : "dark";
+    style = wanted ? wanted.as<std::string>("none") : callState(Any::global("Game"), "isLight") ? "none" : "dark";
   }
   actor = options["actor"];
   functions = Table();
@@ -35,7 +35,8 @@ void DialogueText::resetState_() {
 void DialogueText::setText_(Any pages, Any callback, Any next_line_callback) {
   if (line_index == 1) origin_ = script::lineOfMod();
   removeSprites();
-  advance_callback = callback, line_callback = next_line_callback;
+  advance_callback = callback;
+  line_callback = next_line_callback;
   if (line_callback) line_callback.call(line_index);
   resetState();
   updateTalkSprite(false);

@@ -8,7 +8,7 @@
 using script::Any;
 
 std::string pageOf(const Any& value) {
-  if (value.absent()) return "";
+  if (!value) return "";
   const std::optional<std::string> text = value.as<std::string>();
   if (!text) script::fail("a page must be a text, not " + value.kind());
   return *text;
@@ -17,7 +17,8 @@ std::string pageOf(const Any& value) {
 void Text::init_(Any source, Number x, Number y, Any w, Any h, Any options) {
   if (w.isTable()) options = std::exchange(w, {});
   BASE(Object, init)(x, y, w.as<double>(SCREEN_WIDTH), h.as<double>(SCREEN_HEIGHT));
-  default_width = width, default_height = height;
+  default_width = width;
+  default_height = height;
   readOptions(options ? options : Any::table());
   custom_commands = Table();
   custom_command_dry = Table();
@@ -45,7 +46,9 @@ void Text::readOptions(const Any& options) {
 void Text::resetState_() {
   state = script::make<TextState>();
   state->color = text_color.get();
-  state->font = font, state->font_size = font_size, state->style = style;
+  state->font = font;
+  state->font_size = font_size;
+  state->style = style;
   state->indent_string = indent_string;
   state->last_shake = timer;
 }
@@ -64,7 +67,10 @@ void Text::setText_(Any source, Any, Any) {
 void Text::showText(const std::string& source) {
   text = source;
   preprocess = preprocess || align != "left" || wrap || auto_size;
-  if (auto_size) width = default_width, height = default_height;
+  if (auto_size) {
+    width = default_width;
+    height = default_height;
+  }
   text_width = text_height = 0;
   alignment_offset.clear();
   nodes_to_draw.clear();

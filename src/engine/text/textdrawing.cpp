@@ -95,8 +95,10 @@ void Text::drawToCanvas_(Any draw, bool clear) {
 }
 
 bool Text::readNodes(bool clear, const std::function<bool(const TextNode&)>& read) {
-  if (clear || !canvas) fitCanvas();
-  const OnCanvas target(canvas, clear);
+  // A change of the target costs more than many letters, and a text that draws them in every frame shows no canvas.
+  std::optional<OnCanvas> target;
+  if (!canvas || (clear && !draw_every_frame)) fitCanvas();
+  if (!draw_every_frame) target.emplace(canvas, clear);
   asks_mods_ = isHandled("onDrawText");
   face_ = {};
   TextState* reading = state;

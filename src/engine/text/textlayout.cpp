@@ -249,7 +249,7 @@ void Text::startLine(bool dry) {
 void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
   TextState& s = *state;
   if (!dry) {
-    drawChar(node, s, false);
+    if (!draw_every_frame) drawChar(node, s, false);  // onto the canvas
     nodes_to_draw.add(node, s);
   }
   auto [w, h] = getNodeSize(node, s);

@@ -9,6 +9,8 @@ return {
     t.eq(config.ours, {deep = 3.5})
     t.eq(config.borders, "off")
     t.eq(tostring(config.fps), "30")
+    Vantora.Config.favorites, Vantora.Config.ours = {}, nil  -- later cases of this engine see the settings
+    Vantora.saveConfig()
   end},
   {name = "data files stay inside their folder", mod = false, run = function(t)
     Vantora.saveData("notes", {one = 1, two = false}, "../../climb")

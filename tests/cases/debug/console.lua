@@ -129,6 +129,12 @@ return {
     Vantora.Console = before
     made:remove()
   end},
+  {name = "every piece of a line passes printOutlined, in its colour", run = function(t)
+    local made, pieces = console(), {}
+    function made:printOutlined(text) table.insert(pieces, {text, (Graphics.getColor())}) end
+    made:print({"white", {0, 1, 0, 1}, "green"}, 0, 0)
+    t.eq(pieces, {{"white", 1}, {"green", 0}})
+  end},
   {name = "a long line goes on in the next rows", run = function(t)
     local made, long = console(), ("a warning that is long, "):rep(12)
     made:push(long)

@@ -204,6 +204,18 @@ return debugging.cases({
     t.eq(Game.state, "SHOP")
   end},
 
+  {name = "an id with blanks can be typed and chosen", mod = "pemblow", state = "none", run = function(t)
+    local pemblow = dofile("tests/pemblow.lua")
+    pemblow.begin(t)
+    pemblow.reachTitle(t)
+    chooseAnew(t, "Select Map")
+    debugging.answer(t, "curly m")
+    t.tap("confirm")
+    t.eq(Game.world.map.id, "curly machine")
+    chooseAnew(t, "Start Encounter", "two shadowmen")
+    t.eq(Game.battle.encounter.id, "two shadowmen")
+  end},
+
   {name = "a legend begins and is stopped", run = function(t)
     Registry.registerLegendCutscene("tale", function(cutscene) cutscene:wait(600) end)
     chooseAnew(t, "Play Legend", "[Stop Current Legend]")

@@ -67,7 +67,7 @@ return {
   {name = "quick mode, a door of the mod's own, and no stepping back", run = function(t)
     standBeforeDoor()
     local door
-    local _, frames, calls, sounds = play(t, {quick_mode = true, sparkles = 5, draw_doorblack = function(...) door = {...} end})
+    local _, frames, calls, sounds = play(t, {quick_mode = true, sparkles = 5, draw_doorblack = function(...) door = {...} end}, "quick")
     frames[33] = nil
     t.eq(frames, {[8] = 1, [9] = 23, [15] = 1, [16] = 30, [17] = 1, [18] = 18, [19] = 1, [30] = 8, [31] = 40, [32] = 14,
       [34] = 40})

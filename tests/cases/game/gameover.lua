@@ -69,8 +69,8 @@ return {
 
   {name = "who gives up leaves the game when the last music is over", run = function(t)
     local left = {}
-    Utils.hook(Vantora, "returnToMenu", function() left.menu = true end)
-    Utils.hook(Vantora, "quit", function(_, how) left[how] = true end)
+    Utils.hook(Vantora, "returnToMenu", function() left.menu = (left.menu or 0) + 1 end)
+    Utils.hook(Vantora, "quit", function(_, how) left[how] = (left[how] or 0) + 1 end)
     for _, way in ipairs({"menu", "restart"}) do
       Mod.info.hardReset = way == "restart"
       local over = fall(t)
@@ -81,6 +81,8 @@ return {
       t.eq({over.current_stage, over.music.current, left[way]}, {21, "AUDIO_DARKNESS"})
       over.music:seek(over.music.source:getDuration() - 0.1)
       t.waitFor(function() return left[way] end, way)
+      t.ticks(2)
+      t.eq(left[way], 1)
       Game:loadQuick()
     end
   end},

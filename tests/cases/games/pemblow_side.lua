@@ -210,6 +210,11 @@ local rows = {
     apple:setPosition(Game.battle.soul:getPosition())
     t.ticks()
     t.eq({Game.party[1].health, apple.parent, #bullets("bookworm/apple")}, {26, nil, 1})
+
+    local bookworm = Game.battle.enemies[1]
+    bookworm:hurt(1)
+    bookworm:freeze()
+    t.eq(#bookworm:getActiveSprite().body, 3, "it freezes as short as it is")
   end},
 
   {name = "meadows", map = "screenmeadows_3", money = 146, run = function(t)

@@ -19,6 +19,7 @@ return {
       t.eq(saved.debug_menu, {"shift+`"})
       t.eq(saved.console, {"`"})
       t.eq(saved.mod_rebind, {"/", "gamepad:x"})
+      saved.superfast = nil  -- the test mod's
       local count = 0
       for _ in pairs(saved) do count = count + 1 end
       t.eq(count, 12)

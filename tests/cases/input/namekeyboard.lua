@@ -41,6 +41,13 @@ return {
     t.eq(choice.selected_x, 1)
     choice:remove()
   end},
+  {name = "the heart arrives in fast-forward too", run = function(t)
+    local choice = GonerChoice()
+    choice:moveSelection(2, 1, 1, 0)
+    DTMULT = 10
+    choice:update()
+    t.eq(choice.soul.x, choice.soul_target_x)
+  end},
   {name = "a name", run = function(t)
     local named
     local keyboard = show(t, GonerKeyboard(3, nil, function(text) named = text end, function(key) return key == "C" end))

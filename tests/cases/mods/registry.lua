@@ -48,6 +48,21 @@ return {
     t.eq(Registry.getEnemy("a"), nil)
   end},
 
+  {name = "the error about a missing id tells what was probably meant", run = function(t)
+    register({["scripts/battle/waves/rain"] = makes(), ["scripts/battle/waves/boss/hailstorm"] = makes()})
+    for id, advice in pairs({
+      rian = 'Did you mean "rain"?', RAIN = 'Did you mean "rain"?', rains = 'Did you mean "rain"?',
+      hailstorm = 'Did you mean "boss/hailstorm"?', ["bos/hailstrom"] = 'Did you mean "boss/hailstorm"?',
+      ruby = "No file in scripts/battle/waves has that id.", ["../x"] = "No file in", [""] = "No file in",
+    }) do
+      t.fails(function() Registry.createWave(id) end, ('wave "%s". %s'):format(id, advice))
+    end
+    Mod.info.path = "mod_template"
+    t.fails(function() Registry.createMap("room2") end, "Export scripts/world/maps/room2.tmx as a Lua file")
+    t.fails(function() Assets:playSound("bell") end, "is there a colon where a dot belongs?")
+    leave()
+  end},
+
   {name = "a later source replaces an earlier one and may extend it", run = function(t)
     register({["scripts/data/items/sword"] = makes("sword", true)}, {["scripts/data/items/sword"] = function()
       local sword = Class()

@@ -15,6 +15,9 @@ return {
     object.debug_rect = {50, 0, 10, 10}
     t.mouseDown(155, 105) t.ticks()
     t.ok(object:clicked(1))
+    function object:getDebugRectangle() end
+    object.width = 60
+    t.ok(object:clicked(1), "without a rectangle, its size")
     object:setHitbox(0, 0, 5, 5)
     t.ok(not object:clicked(1), "the collider alone counts")
   end },

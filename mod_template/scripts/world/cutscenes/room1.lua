@@ -5,9 +5,9 @@ return {
     -- A text waits until the player has read it.
     cutscene:text("* The wall seems cracked.")
 
-    -- The player may have another party than you had in mind.
+    -- The player may have another party than you had in mind, and the debug menu starts this without an event.
     local marvi = cutscene:getCharacter("marvi")
-    if not marvi then return end
+    if not marvi or not event then return end
 
     -- The camera stays where it is, and the party no longer walks behind its leader.
     cutscene:detachCamera()

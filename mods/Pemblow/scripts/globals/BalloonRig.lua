@@ -2,9 +2,11 @@
 -- answered as a list: balloon, basket, two strings. `timer` drives the bobbing, and `index` sets riders out of step.
 local BalloonRig = {}
 
-local function bob(timer, object, distance, time)
+-- There and back, for ever. Only the first round takes `time` for each way.
+local function moveCharacter(timer, object, distance, time)
+  time = time or 0.5
   timer:tween(time, object, {y = object.y + distance}, "in-sine", function()
-    timer:tween(time, object, {y = object.y - distance}, "in-sine", function() bob(timer, object, distance, 0.5) end)
+    timer:tween(time, object, {y = object.y - distance}, "in-sine", function() moveCharacter(timer, object, distance) end)
   end)
 end
 
@@ -22,8 +24,8 @@ end
 
 local function assemble(rider, timer, index, balloon, basket, left, right)
   for _, piece in ipairs({basket, balloon, left, right}) do rider:addChild(piece) end
-  bob(timer, rider, 4, index / 3)
-  bob(timer, balloon, -2, index / 3)
+  moveCharacter(timer, rider, 4, index / 3)
+  moveCharacter(timer, balloon, -2, index / 3)
   return {balloon, basket, left, right}
 end
 

@@ -36,6 +36,7 @@ constexpr double info_frame_part = 0.75;  // how far into the frame of the info 
 constexpr Point description{32, 20};      // from that corner
 constexpr Point first_preview{426, 127};  // y from that corner too
 constexpr Point preview_size{100, 45};
+constexpr double previews_end = 212;  // of two rows, with a margin
 constexpr double head_drop = 5;
 constexpr double stat_icon_x = 44;
 constexpr double stat_value_x = 65;
@@ -190,11 +191,14 @@ void Shop::drawInfo(const Good& good) {
   shelf::print(good.options().description().value_or(""), left + shelf::description.x, top + shelf::description.y);
   if (good.item().type == "weapon" || good.item().type == "armor") {
     Graphics->setFont(*plain_font);
+    // A thin frame, like the light world's, lets the info box sink so far that they would touch the box below.
+    const double floor_y = right_box->y - right_box->height - std::get<1>(right_box->getBorder());
+    const double lift = std::max(info_box->y - open_height - margin_y + shelf::previews_end - floor_y, 0.0);
     int cell = 0;
     for (PartyMember* member : game().party) {
       const auto [row, column] = std::div(cell++, 2);
       drawPreview(*member, good, shelf::first_preview.x + column * shelf::preview_size.x,
-                  top + shelf::first_preview.y + row * shelf::preview_size.y);
+                  top - lift + shelf::first_preview.y + row * shelf::preview_size.y);
     }
   }
   Draw->popScissor();

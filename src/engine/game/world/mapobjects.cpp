@@ -137,6 +137,15 @@ Object* objectFromAnswer(Map& map, const Any& answer, const MapObject& record) {
   script::fail(map.describe(record) + ": what is made for it must be an Object, not " + answer.kind());
 }
 
+// A bare shape may be there for `getShape`. One with properties was meant to become something.
+void warnOfUnknownKind(Map& map, const std::string& kind, const MapObject& record) {
+  bool has_properties = false;
+  record.properties().each([&](const Any&, const Any&) { has_properties = true; });
+  if (!has_properties) return;
+  warn(map.describe(record) + ": there is no kind of object \"" + kind +
+       "\", so it is left out. Name it like one of the engine's, or like a file of scripts/world/events.");
+}
+
 }  // namespace
 
 void Map::loadObjects_(MapLayer layer, double depth, Text layer_type) {
@@ -175,6 +184,7 @@ Object* Map::loadObject_(std::string kind, MapObject record) {
   if (const Any made = askContent({"loadObject", "Events", registered}, world, kind, record))
     return objectFromAnswer(*this, made, record);
   if (Object* made = makeBuiltInObject(*this, lowerCase(kind), record)) return made;
+  if (!record.gid()) warnOfUnknownKind(*this, kind, record);
   return createTileObject(record);
 }
 

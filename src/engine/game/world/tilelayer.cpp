@@ -209,6 +209,27 @@ void TileLayer::drawCell(Cell cell) {
                         cut_.cell_height, flip_across, flip_down, flip_diagonal);
 }
 
+// Water fills a screen with one tile: its frame is looked up once, unless a mod wants to hear of each cell.
+void TileLayer::drawAnimated(const std::vector<Cell>& cells, Cells wanted) {
+  const auto stampFor = [this](int64_t flagged_gid) -> std::optional<Tileset::Stamp> {
+    const auto [gid, flip_across, flip_down, flip_diagonal] = utils::parseTileGid(flagged_gid);
+    const auto [tileset, tile] = map->getTileset(gid);
+    if (!tileset || isReplaced(*tileset, Tileset::drawGridTile_number)) return {};
+    return tileset->gridStamp(tile, cut_.cell_width, cut_.cell_height, flip_across, flip_down, flip_diagonal);
+  };
+  std::map<int64_t, std::optional<Tileset::Stamp>> stamps;
+  for (Cell cell : cells) {
+    if (!wanted.holds(cell)) continue;
+    const auto [entry, is_new] = stamps.try_emplace(gidAt(cell));
+    auto& [gid, stamp] = *entry;
+    if (is_new) stamp = stampFor(gid);
+    if (stamp)
+      stamp->draw(cell.column * cut_.cell_width, cell.row * cut_.cell_height);
+    else
+      drawCell(cell);
+  }
+}
+
 std::vector<TileLayer::Cell> TileLayer::drawBlocks(Cells places, double opacity) {
   ++draws_;
   std::vector<Cell> animated;
@@ -246,8 +267,7 @@ void TileLayer::draw_() {
   } else {
     const std::vector<Cell> animated = drawBlocks(places, tint.a);
     Draw->setColor(tint.faded(tile_opacity));
-    for (Cell cell : animated)
-      if (wanted.holds(cell)) drawCell(cell);
+    drawAnimated(animated, wanted);
   }
   Draw->setColor(Color());
   BASE(Object, draw)();

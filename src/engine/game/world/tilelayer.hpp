@@ -86,6 +86,7 @@ class TileLayer : public Object {
   Block paintBlock(Cell place);
   std::vector<Cell> drawBlocks(Cells places, double opacity);  // answers their animated cells
   void drawCell(Cell cell);
+  void drawAnimated(const std::vector<Cell>& cells, Cells wanted);
   void forgetOldBlocks();
 
   Cut cut_;

@@ -117,24 +117,33 @@ double Tileset::getDrawTile_(double tile) {
   return tile;
 }
 
-void Tileset::drawFrame(double frame, double x, double y, Number rotation, Number scale_x, Number scale_y,
-                        Number origin_x, Number origin_y) {
-  const auto info = tile_info[frame];
-  Texture* own = info ? info->texture() : nullptr;
-  Quad* part = own ? info->quad() : quads[frame];
+void Tileset::Stamp::draw(double left, double top) const {
   if (part)
-    Draw->draw(own ? own : texture, part, x, y, rotation, scale_x, scale_y, origin_x, origin_y);
-  else if (own)
-    Draw->draw(own, x, y, rotation, scale_x, scale_y, origin_x, origin_y);
+    Draw->draw(picture, part, left + x, top + y, rotation, scale_x, scale_y, origin_x, origin_y);
+  else if (picture)
+    Draw->draw(picture, left + x, top + y, rotation, scale_x, scale_y, origin_x, origin_y);
+}
+
+Tileset::Stamp Tileset::stampOf(double frame) {
+  const auto info = tile_info[frame];
+  Stamp stamp;
+  stamp.picture = info ? info->texture() : nullptr;
+  stamp.part = stamp.picture ? info->quad() : quads[frame];
+  if (stamp.part && !stamp.picture) stamp.picture = texture;
+  return stamp;
 }
 
 void Tileset::drawTile_(double tile, Number x, Number y, Number rotation, Number scale_x, Number scale_y,
                         Number origin_x, Number origin_y) {
-  drawFrame(getDrawTile(tile), x.value_or(0), y.value_or(0), rotation, scale_x, scale_y, origin_x, origin_y);
+  Stamp stamp = stampOf(getDrawTile(tile));
+  stamp.rotation = rotation;
+  std::tie(stamp.scale_x, stamp.scale_y) = std::pair(scale_x, scale_y);
+  std::tie(stamp.origin_x, stamp.origin_y) = std::pair(origin_x, origin_y);
+  stamp.draw(x.value_or(0), y.value_or(0));
 }
 
-void Tileset::drawGridTile_(double tile, Number x, Number y, Number given_width, Number given_height, bool flip_x,
-                            bool flip_y, bool flip_diagonal) {
+Tileset::Stamp Tileset::gridStamp(double tile, Number given_width, Number given_height, bool flip_x, bool flip_y,
+                                  bool flip_diagonal) {
   const double frame = getDrawTile(tile);
   const auto [width, height] = getTileSize(frame);
   const double cell_width = given_width.value_or(width), cell_height = given_height.value_or(height);
@@ -142,14 +151,24 @@ void Tileset::drawGridTile_(double tile, Number x, Number y, Number given_width,
   double scale_x = fill_grid ? cell_width / width : 1;
   double scale_y = fill_grid ? cell_height / height : 1;
   if (preserve_aspect_fit) scale_x = scale_y = utils::absMin(scale_x, scale_y);
-  const double center_x = x.value_or(0) + width * scale_x / 2;
-  const double center_y = y.value_or(0) + cell_height - height * scale_y / 2;
+  Stamp stamp = stampOf(frame);
+  stamp.x = width * scale_x / 2;
+  stamp.y = cell_height - height * scale_y / 2;
+  stamp.origin_x = width / 2;
+  stamp.origin_y = height / 2;
 
   // The editor flips along the diagonal first. That is a quarter turn of a mirrored tile, whose axes have changed
   // places.
   if (flip_diagonal) flip_y = std::exchange(flip_x, !flip_y);
-  drawFrame(frame, center_x, center_y, flip_diagonal ? -std::numbers::pi / 2 : 0, flip_x ? -scale_x : scale_x,
-            flip_y ? -scale_y : scale_y, width / 2, height / 2);
+  stamp.rotation = flip_diagonal ? -std::numbers::pi / 2 : 0;
+  stamp.scale_x = flip_x ? -scale_x : scale_x;
+  stamp.scale_y = flip_y ? -scale_y : scale_y;
+  return stamp;
+}
+
+void Tileset::drawGridTile_(double tile, Number x, Number y, Number cell_width, Number cell_height, bool flip_x,
+                            bool flip_y, bool flip_diagonal) {
+  gridStamp(tile, cell_width, cell_height, flip_x, flip_y, flip_diagonal).draw(x.value_or(0), y.value_or(0));
 }
 
 bool Tileset::canDeepCopy_() { return false; }

@@ -64,6 +64,16 @@ class Tileset : public script::Instance {
                              bool flip_x = false, bool flip_y = false, bool flip_diagonal = false);
   METHOD(canDeepCopy) bool canDeepCopy_();
 
+  // All that drawGridTile looks up, for a layer that has the same tile in many cells. Good within one draw.
+  struct Stamp {
+    Texture* picture = nullptr;
+    Quad* part = nullptr;
+    double x = 0, y = 0;
+    Number rotation, scale_x, scale_y, origin_x, origin_y;
+    void draw(double left, double top) const;
+  };
+  Stamp gridStamp(double tile, Number cell_width, Number cell_height, bool flip_x, bool flip_y, bool flip_diagonal);
+
   Pair objectOrigin();   // where the position of a tile object lies on it, in parts of its size
   double longestSide();  // of any of its tiles
 
@@ -71,6 +81,5 @@ class Tileset : public script::Instance {
   Info readTile(const TileData& tile);
   std::pair<std::string, Texture*> findPicture(const std::string& image, const char* what);  // with its id
   void cutPicture();
-  void drawFrame(double frame, double x, double y, Number rotation, Number scale_x, Number scale_y, Number origin_x,
-                 Number origin_y);
+  Stamp stampOf(double frame);
 };

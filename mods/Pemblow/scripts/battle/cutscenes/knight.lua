@@ -68,7 +68,7 @@ return {
     local tolan = cutscene:getCharacter("tolan")
     if not tolan then return end
     local x, y, layer = tolan.x, tolan.y, tolan.layer
-    local glare = Rectangle(-64, -64, SCREEN_WIDTH + 128, SCREEN_HEIGHT + 128)
+    local glare = Rectangle(-64, -64, SCREEN_WIDTH + 64, SCREEN_HEIGHT + 64)
     glare.alpha, glare.layer = 0, BATTLE_LAYERS.top - 1
     Game.battle:addChild(glare)
     Game.battle.battle_ui:clearEncounterText()

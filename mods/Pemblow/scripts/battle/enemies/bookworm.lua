@@ -2,7 +2,7 @@
 local Bookworm, super = Class(EnemyBattler)
 
 function Bookworm:init()
-  super.init(self, "bookworm")
+  super.init(self, "bookworm", false)  -- no overlay sprite: frozen, it would have all its segments again
   self.name = "Bookworm"
   self.max_health, self.health = 200, 200
   self.attack = 5

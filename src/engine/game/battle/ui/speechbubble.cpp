@@ -39,6 +39,7 @@ void SpeechBubble::init_(Any pages, Number x, Number y, std::optional<Options> g
   layer = ::layer("BATTLE_LAYERS", "above_arena") - 1;
   text = script::make<DialogueText>("", 0, 0, 1, 1,
                                     script::table("font", options.font(), "style", "none", "line_offset", 0));
+  text->draw_every_frame = true;  // a few words, and perhaps hundreds of bubbles: not worth a canvas each
   addChild(*text);
 
   right = options.right();

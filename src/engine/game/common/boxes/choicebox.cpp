@@ -11,8 +11,11 @@ using script::Any, script::Array, script::invoke;
 
 void Choicebox::init_(Number x, Number y, Number width, Number height, bool in_battle, Options options) {
   BASE(Object, init)(x, y, width, height);
-  addChild(*(box = script::make<UIBox>(0, 0, width, height)));
-  box->layer = -1, box->debug_select = false, box->visible = !in_battle;
+  box = script::make<UIBox>(0, 0, width, height);
+  box->layer = -1;
+  box->debug_select = false;
+  box->visible = !in_battle;
+  addChild(*box);
   battle_box = in_battle;
   setColors(options.color(), options.highlight());
   font = Assets->getFont("main");
@@ -25,9 +28,9 @@ void Choicebox::update_() {
 }
 
 void Choicebox::readKeys() {
-  int choice = 0, wanted = current_choice;
-  for (const char* key : {"left", "right", "up", "down"})
-    if (++choice; Input->pressed(key)) wanted = choice;
+  int wanted = current_choice;
+  for (const auto& [key, choice] : {std::pair("left", 1), {"right", 2}, {"up", 3}, {"down", 4}})
+    if (Input->pressed(key)) wanted = choice;
   if (wanted <= choices.size()) current_choice = wanted;
   if (Input->pressed("confirm") && current_choice != 0) confirmChoice(*this);
 }
@@ -53,8 +56,14 @@ void Choicebox::draw_() {
   Draw->draw(heart, x - 32, y + (current_choice <= 2 ? 10 : 6), 0, 2, 2);
 }
 
+void Choicebox::clearChoices_() {
+  choices.clear();
+  current_choice = 0;
+}
+
 void Choicebox::setSize_(Number wide, Number high) {
-  width = wide.value_or(0), height = high.value_or(0);
+  width = wide.value_or(0);
+  height = high.value_or(0);
   box->setSize(width, height);
 }
 
@@ -65,7 +74,8 @@ static Array<Any> four(const Any& colors, Color otherwise) {
 }
 
 void Choicebox::setColors_(Any main, Any hover) {
-  main_colors = four(main, {1, 1, 1}), hover_colors = four(hover, {1, 1, 0});
+  main_colors = four(main, {1, 1, 1});
+  hover_colors = four(hover, {1, 1, 0});
 }
 
 Object::Pair Choicebox::getBorder_() { return box->visible ? box->getBorder() : Pair(0, 0); }

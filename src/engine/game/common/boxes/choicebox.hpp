@@ -24,8 +24,10 @@ class Choicebox : public Object {
   FIELD(Ref<Font>, font){this};
   FIELD(Ref<Texture>, heart){this};
 
-  METHOD(init) void init_(Number x, Number y, Number width, Number height, bool in_battle, Options options = {});
-  METHOD(clearChoices) virtual void clearChoices_() { choices.clear(), current_choice = 0; }
+  METHOD(init)
+  void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {}, bool in_battle = false,
+             Options options = {});
+  METHOD(clearChoices) virtual void clearChoices_();
   METHOD(addChoice) virtual void addChoice_(std::string label) { choices.add(label); }
   METHOD(setColors) virtual void setColors_(Any main = {}, Any hover = {});
   METHOD(getBorder) virtual Pair getBorder_();

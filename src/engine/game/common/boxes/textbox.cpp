@@ -16,8 +16,10 @@ void Textbox::init_(Number x, Number y, Number w, Number h, std::optional<std::s
   default_font = font = wanted_font.value_or("main_mono");
   default_font_size = font_size = size;
   const bool light = game().isLight();
-  face_x = battle_box ? -4 : light ? 13 : 18, face_y = battle_box ? 2 : 6;
-  text_x = battle_box ? 0 : 2, text_y = battle_box ? -2 : -4;
+  face_x = battle_box ? -4 : light ? 13 : 18;
+  face_y = battle_box ? 2 : 6;
+  text_x = battle_box ? 0 : 2;
+  text_y = battle_box ? -2 : -4;
   wrap_add_w = battle_box ? 0 : 14;
 
   box = script::make<UIBox>(0, 0, width, height);
@@ -46,7 +48,8 @@ void Textbox::update_() {
 
 void Textbox::setActor_(Any next) {
   if (next.isText()) next = Registry->createActor(next);
-  actor = next, text->actor = next;
+  actor = next;
+  text->actor = next;
   face->path = callState(next, "getPortraitPath").as<std::string>("face");
   miniface_path = callState(next, "getMiniface").as<std::string>("face/mini");
 }
@@ -75,7 +78,10 @@ void Textbox::setAlign_(std::optional<std::string> align) {
   updateTextBounds();
 }
 
-void Textbox::setCallback_(Any callback) { advance_callback = callback, text->advance_callback = callback; }
+void Textbox::setCallback_(Any callback) {
+  advance_callback = callback;
+  text->advance_callback = callback;
+}
 
 // Puts the speaker's voice and font before each page.
 static Any withVoice(const Any& pages, const Any& actor) {
@@ -91,7 +97,8 @@ static Any withVoice(const Any& pages, const Any& actor) {
 
 void Textbox::setText_(Any pages, Any callback) {
   hideReactions();
-  text->font = font, text->font_size = font_size;
+  text->font = font;
+  text->font_size = font_size;
   if (actor) {
     pages = withVoice(pages, actor);
     if (const Any marker = callState(actor, "getIndentString")) text->indent_string = marker.as<std::string>("");
@@ -111,7 +118,8 @@ void Textbox::updateTextBounds_() {
 // --- the box
 
 void Textbox::setSize_(Number w, Number h) {
-  width = w.value_or(0), height = h.value_or(0);
+  width = w.value_or(0);
+  height = h.value_or(0);
   face->setPosition(portrait_width / 2, height / 2);
   updateTextBounds();
   box->setSize(width - (face->texture ? portrait_width : 0), height);

@@ -22,7 +22,9 @@ void UIBox::init_(Number x, Number y, Number width, Number height, std::optional
     if (!found) script::fail("The box skin \"" + skin + "\" has no picture sprites/" + id + ".png");
     return found;
   };
-  left = pictures("left"), top = pictures("top"), corner = pictures("corner");
+  left = pictures("left");
+  top = pictures("top");
+  corner = pictures("corner");
 }
 
 UIBox::Pair UIBox::getBorder_() {

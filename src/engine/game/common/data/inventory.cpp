@@ -52,7 +52,8 @@ lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
   return in.max() - in.count() + (next.absent() ? 0 : getFreeSpace(next, true));
 }
 
-Inventory::Place Inventory::getNextIndex_(Any storage, lua_Integer index, Any allow_fallback) {
+Inventory::Place Inventory::getNextIndex_(Any storage, std::optional<lua_Integer> from, Any allow_fallback) {
+  const lua_Integer index = from.value_or(1);
   const script::Level level(endless);
   const Storage in = find(storage);
   if (!in) return {};

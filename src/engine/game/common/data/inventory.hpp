@@ -31,7 +31,8 @@ class Inventory : public script::Instance {
 
   METHOD(addItem) virtual Item* addItem_(Any item, bool ignore_convert = false);  // nil: there is no room
   METHOD(addItemTo) virtual Item* addItemTo_(Any storage, Any index, Any item = {}, Any allow_fallback = {});
-  METHOD(getNextIndex) virtual Place getNextIndex_(Any storage, lua_Integer index = 1, Any allow_fallback = {});
+  METHOD(getNextIndex)
+  virtual Place getNextIndex_(Any storage, std::optional<lua_Integer> index = {}, Any allow_fallback = {});
   METHOD(removeItem) virtual Item* removeItem_(Any item);
   METHOD(removeItemFrom) virtual Item* removeItemFrom_(Any storage, Any index);
   METHOD(setItem) virtual Item* setItem_(Any storage, Any index, Any item = {});

@@ -19,8 +19,8 @@ class PushBlock : public Event {
   FIELD(Text, push_sound);
   FIELD(bool, press_buttons) = true;
   FIELD(bool, lock_in_place) = false;  // once it is solved
-  FIELD(std::optional<bool>,
-        input_lock);  // the player waits for each push; none: as the rule "pushBlockInputLock" says
+  // the player waits for each push; none: as the rule "pushBlockInputLock" says
+  FIELD(std::optional<bool>, input_lock);
   // where reset puts it
   FIELD(double, start_x) = 0;
   FIELD(double, start_y) = 0;

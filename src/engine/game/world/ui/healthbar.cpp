@@ -14,6 +14,9 @@ namespace health_bar {
 
 constexpr Rect background{0, 2, 640, 62};
 constexpr double idle_frames = 60;
+constexpr int boxes_on_screen = 3;
+constexpr double last_place = (boxes_on_screen - 1) * member_strip::width;
+constexpr double scroll_speed = member_strip::width / 3.0;
 
 double boxLeft(int index, int count) {
   if (count == 1) return member_strip::width;
@@ -62,12 +65,25 @@ void HealthBar::update_() {
   if (auto_hide_timer > health_bar::idle_frames) transitionOut();
   animation_y = bar_slide::nextOffset(animation_y, -bar_height, animate_out);
   y = SCREEN_HEIGHT - (animation_y + bar_height);
+  scrollToChosen();
   BASE(Object, update)();
 }
 
+// The row moves no further than it must, and stays there: what an item does to a fourth member shows after the mark
+// has gone.
+void HealthBar::scrollToChosen() {
+  using namespace health_bar;
+  std::vector<OverworldActionBox*> marked = action_boxes.copy();
+  std::erase_if(marked, [](OverworldActionBox* box) { return !box->selected; });
+  if (marked.size() != 1 || action_boxes.size() <= boxes_on_screen) return;
+  const double box_x = marked.front()->x;
+  x = utils::approach(x, utils::clamp(x + box_x, 0, last_place) - box_x, scroll_speed * DTMULT);
+}
+
 void HealthBar::draw_() {
+  using health_bar::background;
   usePalette("world_fill");
-  fill(health_bar::background);
+  fill({background.x - x, background.y, background.width, background.height});
   BASE(Object, draw)();
 }
 

@@ -1,5 +1,6 @@
 // The party's health along the bottom of the dark world's screen: game().world->healthbar. The world shows it; it
-// leaves by itself two seconds after the last menu or battle on the map.
+// leaves by itself two seconds after the last menu or battle on the map. With more than three members it moves sideways
+// to show the one who is marked.
 #pragma once
 
 #include "engine/game/world/ui/overworldactionbox.hpp"
@@ -27,4 +28,7 @@ class HealthBar : public Object {
   // For menus, which also work where there is no bar.
   static std::vector<OverworldActionBox*> shownBoxes();
   static void showReactions(Item* item, PartyMember& user);  // what each member has to say to that
+
+ private:
+  void scrollToChosen();
 };

@@ -21,6 +21,9 @@ class MenuPanel : public Object {
   FIELD(Ref<Sound>, ui_cant_select){this};
   FIELD(Ref<Sound>, ui_cancel_small){this};
 
+  // The world's closeMenu calls it, as when a cutscene begins, unless the menu has a transitionOut.
+  METHOD(close) virtual void close_() { remove(); }
+
  protected:
   // One of these begins each `init`.
   void beginPanel(platform::Rect area);

@@ -38,10 +38,11 @@ SaveRecord OneSlotSaveMenu::stored() { return saved_file ? *saved_file : SaveRec
 
 void OneSlotSaveMenu::update_() {
   if (state == State::MAIN) toggleOn(selected_x, "left", "right");
-  if (pressed("cancel"))
+  const bool on_save = state == State::MAIN && selected_x == 1;
+  if (pressed("cancel") || (pressed("confirm") && !on_save))
     returnToWorld();
   else if (pressed("confirm"))
-    state == State::MAIN&& selected_x == 1 ? save() : returnToWorld();
+    save();
   BASE(Object, update)();
 }
 

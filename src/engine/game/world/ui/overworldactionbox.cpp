@@ -79,7 +79,8 @@ void OverworldActionBox::drawReaction() {
   if (reaction_alpha <= 0) return;
   Graphics->setFont(*main_font);
   Draw->setColor(Color().withAlpha(std::min(reaction_alpha / reaction_fade_frames, 1.0)));
-  Graphics->print(reaction_text, x == 0 ? reaction_x_at_edge : reaction.x, reaction.y, 0, 0.5, 0.5);
+  const bool at_edge = x + (parent ? parent->x : 0) == 0;
+  Graphics->print(reaction_text, at_edge ? reaction_x_at_edge : reaction.x, reaction.y, 0, 0.5, 0.5);
 }
 
 SCRIPT_CLASS(OverworldActionBox, Object) {}

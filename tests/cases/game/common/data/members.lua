@@ -144,6 +144,8 @@ return {
       equipped = {weapon = "gone", armor = {["2"] = "mail"}}})
     t.eq({tolan.title, tolan.health, tolan:getFlag("met", 1), #tolan.spells}, {"Knight", 3, false, 0})
     t.eq({tolan:getArmor(2).id, tolan:getArmor(1), tolan:getWeapon()}, {"mail"})
+    tolan:load(content.throughFile(tolan:save()))
+    t.eq({tolan:getArmor(2).id, tolan:getArmor(1)}, {"mail"}, "an empty first slot stays empty")
     tolan:load({spells = {"old", "heal"}, equipped = {armor = {["1"] = {}}}})
     t.eq(#tolan.spells, 1)
     t.eq(t.log(), {'[ERROR] Could not load weapon "gone"', '[ERROR] Could not load spell "old"',

@@ -3,6 +3,14 @@ local rooms = dofile("tests/rooms.lua")
 local object, layer, walk, talk = rooms.object, rooms.layer, rooms.walk, rooms.talk
 
 local function build()
+  local Guard, super = Class(EnemyBattler, "guard")
+  function Guard:init()
+    super.init(self)
+    self.name, self.mercy = "Guard", 100
+    self:setActor("pellam")
+  end
+  Registry.registerEnemy("guard", Guard)
+
   local bars = object("", 1400, 0, {}, {height = 480})
   local function area(kind, x, width, properties) return object(kind, x, 140, properties, {width = width, height = 160}) end
   rooms.register("gallery", {
@@ -30,6 +38,7 @@ local function build()
       area("quicksave", 1540, 20),
       area("hideparty", 1580, 100),
       area("cameratarget", 1580, 100, {x = 1700}),
+      object("enemy", 2240, 280, {actor = "pellam", enemy = "guard", once = true}, {height = 0}),
       object("transition", 2380, 0, {map = "empty", x = 320, y = 240}, {height = 480}),
     }, {properties = {spawn = true}}),
     layer("objects_over", {area("outline", 700, 100), area("silhouette", 800, 100)}),
@@ -84,6 +93,14 @@ return {
     Game.world.controller_parent:addChild(FountainShadowController())
     walk(t, "right", 2160)
     t.picture("gallery_fountain")
+    t.press("right")
+    t.waitFor(function() return Game.battle end, "the guard's battle")
+    t.release("right")
+    t.waitFor(function() return Game.battle.state == "ACTIONSELECT" end, "the first choice")
+    for _, key in ipairs({"left", "left", "confirm", "confirm"}) do t.tap(key) end  -- spare
+    t.waitFor(function() return not Game.battle end, "the guard is spared", "confirm")
+    t.ticks(2)
+    t.eq(Game.stage:getObjects(ChaserEnemy), {})
     t.press("right")
     t.waitFor(function() return Game.world.map.id == "empty" end, "the way out")
   end},

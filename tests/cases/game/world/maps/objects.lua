@@ -102,6 +102,8 @@ return {
     Registry.registerWorldCutscene("town", {hello = function() end})
     rooms.enter({object("transition", 0, 0, {map = "hall", marker = "door"}), object("script", 0, 0, {cutscene = "town.hello"})})
     t.ok(not logged(t, "which is no"), "what is there passes")
+    rooms.enter({object("spot", 0, 0, {}), object("ncp", 0, 0, {actor = "tolan"})})
+    t.ok(logged(t, 'no kind of object "ncp"') and not logged(t, '"spot"'), "a bare shape is no mistake")
     for _, row in ipairs({
       {"transition", {map = "hall", marker = "dor"}, '"marker" is "dor", which is no marker of the map "hall"'},
       {"warpdoor", {map1 = "hall", map2 = "hal"}, '"map2" is "hal", which is no map'},

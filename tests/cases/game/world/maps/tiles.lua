@@ -73,6 +73,18 @@ return {
     t.ok(log:find("lies outside") and log:find('no tile layer "missing"'))
   end},
 
+  {name = "what other versions of the editor write: an export's name, gaps between tilesets, `class` for `type`", run = function(t)
+    local exported = {firstgid = 3, filename = "../elsewhere/letters.tsx", exportfilename = "scripts/world/tilesets/letters.lua"}
+    local chest = rooms.object("gift", 80, 40, {}, {class = "chest"})
+    chest.type = nil
+    local map = rooms.load("room", {rooms.layer("objects", {chest})}, {tilesets = {exported, Utils.merge({firstgid = 20}, tower)}})
+    local set, towers = Registry.getTileset("letters"), map.tilesets[2]
+    for gid, want in pairs({[2] = {nil, 0}, [3] = {set, 0}, [8] = {set, 5}, [19] = {set, 16}, [27] = {towers, 7}}) do
+      t.eq({map:getTileset(gid)}, want, "gid " .. gid)
+    end
+    t.ok(map:getEvent(chest.id):includes(TreasureChest))
+  end},
+
   {name = "an animation follows the engine's clock, over the layer's still picture", run = function(t)
     local map, floor = loadField(1)
     map:setTile(0, 0, 6)

@@ -50,6 +50,17 @@ return {
     t.eq({boxes[1].reaction_alpha, boxes[2].reaction_alpha, boxes[3].reaction_alpha}, {0, 50, 60})
     t.ok(menus.printed(t)["Oh!"])
   end},
+  {name = "the health bar moves aside to show a fourth member who is chosen", run = function(t)
+    Game:setPartyMembers("tolan", "marvi", "pellam", "carrow")
+    local menu = menus.open(t)
+    menu:partySelect("SINGLE")
+    for _, step in ipairs({{"right*2", 0}, {"right", -213}, {"left*2", -213}, {"left", 0}, {"left", -213}, {"confirm", -213}}) do
+      menus.tap(t, step[1])
+      t.ticks(3)
+      t.eq(Game.world.healthbar.x, step[2], step[1])
+    end
+  end},
+
   {name = "a mod adds a button, whose page hears keys first and is left one level at a time", run = function(t)
     local keys = {}
     function Mod:getDarkMenuButtons(buttons, menu)

@@ -94,6 +94,17 @@ return {
       t.ok(isPlaying())
     end
   end},
+  {name = "a cutscene closes each of them, so that its keys save nothing", run = function(t)
+    menus.addRecruits(1)
+    for _, class in ipairs({SaveMenu, SimpleSaveMenu, DarkStorageMenu, RecruitMenu}) do
+      local menu = Game.world:openMenu(class())
+      t.ticks()
+      Game.world:showText({"* One.", "* Two."})
+      t.waitFor(function() return not Game.world:hasCutscene() end, "the text ends", "confirm")
+      t.eq({menu.parent, Game.world.menu, Vantora.hasSaveFile(1)}, {nil, nil, false})
+    end
+  end},
+
   {name = "the storage exchanges slots", run = function(t)
     local heard = menus.listen()
     Game.inventory.storages.storage.max = 30

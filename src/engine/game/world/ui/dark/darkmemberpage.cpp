@@ -8,11 +8,12 @@ using namespace menus;
 
 void DarkMemberPage::beginMemberPage(std::initializer_list<const char*> captions) {
   constexpr Point heads{8, 48};
+  constexpr double crowded_heads_x = -16;  // a fourth head ends before the line that divides the page
   beginPage(large_page);
   arrow_sprite = Assets->getTexture("ui/page_arrow_down");
   for (const std::string name : captions) caption_sprites.set(name, Assets->getTexture("ui/menu/caption_" + name));
   for (const StatRow& row : stat_rows) stat_icons.set(row.stat, Assets->getTexture(row.icon));
-  party = script::make<DarkMenuPartySelect>(heads.x, heads.y);
+  party = script::make<DarkMenuPartySelect>(game().party.size() > 3 ? crowded_heads_x : heads.x, heads.y);
   party->focused = true;
   addChild(*party);
 }

@@ -22,11 +22,11 @@ class LightMenu : public MenuPanel {
 
   METHOD(init) void init_();
   METHOD(getMaxSelecting) virtual int getMaxSelecting_();  // CELL needs the flag has_cell_phone
-  METHOD(close) virtual void close_();                     // the world's closeMenu calls it
   METHOD(closeBox) virtual void closeBox_();
   METHOD(onKeyPressed) virtual void onKeyPressed_(std::string key);
   METHOD(onButtonSelect) virtual void onButtonSelect_(int button);
   METHOD(realign) virtual void realign_();
+  void close_() override;
   void onAddToStage_(Stage* stage) override;
   void update_() override;
   void draw_() override;

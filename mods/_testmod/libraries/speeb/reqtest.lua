@@ -1,0 +1,2 @@
+-- A second script of the library, which lib.lua loads by its path.
+return "....watch out"
