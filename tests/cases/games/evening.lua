@@ -177,8 +177,10 @@ function Evening:tidyUp()
   self.hands.letGo()
   self.t.ticks()
   Input.resetBinds()
+  Input.saveBinds()
   local fullscreen = Vantora.Config.fullscreen
   Utils.merge(Vantora.Config, self.settings)
+  Vantora.saveConfig()
   if fullscreen ~= Vantora.Config.fullscreen then Vantora.resetWindow() end
 end
 
