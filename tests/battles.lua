@@ -1,4 +1,5 @@
 -- How the cases of battles play: as a player does, with keys alone.
+local chance = dofile("tests/chance.lua")
 local battles = {}
 
 function battles.isIn(state) return Game.battle ~= nil and Game.battle.state == state end
@@ -73,29 +74,24 @@ function battles.goOn(t)
 end
 
 -- Plays so many turns with keys at random, battle after battle, won or lost. It fails where nothing moves on for three minutes.
-function battles.mash(t, turns, beginBattle)
+function battles.mash(t, roll, turns, beginBattle)
   local keys = {"confirm", "confirm", "confirm", "confirm", "cancel", "menu", "up", "down", "left", "right", "right"}
-  local held, seen, played, idle = {}, {}, 0, 0
+  local hands, seen, played, idle = chance.hands(t, roll, keys), {}, 0, 0
   local battle, turn
   while played < turns do
     if Game.state == "GAMEOVER" then
-      for key, down in pairs(held) do
-        if down then t.release(key) end
-      end
-      held, seen.GAMEOVER = {}, true
+      hands.letGo()
+      seen.GAMEOVER = true
       battles.goOn(t)
     end
     if not Game.battle then beginBattle() end
-    local key = Utils.pick(keys)
-    if held[key] then t.release(key) else t.press(key) end
-    held[key] = not held[key]
-    t.ticks()
+    hands.play()
     idle = idle + 1
     if Game.battle and (Game.battle ~= battle or Game.battle.turn_count ~= turn) then
       battle, turn, played, idle = Game.battle, Game.battle.turn_count, played + 1, 0
     end
     seen[battle.state] = true
-    t.ok(idle < 30 * 180, "the battle moves on from " .. battle.state)
+    t.ok(idle < t.rate * 180, "the battle moves on from " .. battle.state)
   end
   return seen
 end

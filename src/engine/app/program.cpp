@@ -180,9 +180,9 @@ int runCases(int argc, char** argv) {
               Loop loop;
               const Any runner = script::runEmbedded("src/engine/debug/cases.lua");
               runner["start"].call(std::vector<std::string>(argv + 1, argv + argc));
-              while (runner["step"].call<Any>()) {
-                platform::clock::sleep(1.0 / 30);
-                script::guard([&] { loop.tick(1.0 / 30); }, [&](const Any& error) { runner["fail"].call(error); });
+              while (const std::optional<double> step = runner["step"].call<Any>().as<double>()) {
+                platform::clock::sleep(*step);
+                script::guard([&] { loop.tick(*step); }, [&](const Any& error) { runner["fail"].call(error); });
                 script::collect();
               }
               code = runner["report"].call<int>();

@@ -1,4 +1,7 @@
 // What the case runner needs of the machine.
+#include <malloc.h>
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
 
@@ -41,6 +44,12 @@ class Cases : public script::Instance {
   METHOD(countObjects) int countObjects_() {  // those that something still holds
     script::collectAll();
     return script::alive();
+  }
+  METHOD(residentKilobytes) int64_t residentKilobytes_() {  // of the process, without what is free and only kept
+    malloc_trim(0);
+    int64_t pages = 0, resident_pages = 0;
+    std::ifstream("/proc/self/statm") >> pages >> resident_pages;
+    return resident_pages * sysconf(_SC_PAGESIZE) / 1024;
   }
   METHOD(dropState) void dropState_() { Vantora->dropState(); }
   // A file of the player's folder; without contents, it is removed.

@@ -3,9 +3,11 @@
 -- the one that the case or its whole list names as `mod`; false stands for none.
 --
 -- A case or its list may also name a `state` to begin in ("game", "light", "battle": see below), the `minutes` of game
--- time that it may take, and `blind`: everything is drawn, but no pixel is filled, which is many times faster.
+-- time that it may take, its `rate` of ticks a second, and `blind`: everything is drawn, but no pixel is filled, which is
+-- many times faster.
 local default_minutes = 3
-local work_per_minute = 20  -- seconds of the processor
+local default_rate = tonumber(os.getenv("CASES_RATE")) or 30
+local work_per_tick = 0.011 * (tonumber(os.getenv("CASES_PATIENCE")) or 1)  -- seconds of the processor
 local seed = tonumber(os.getenv("CASES_SEED")) or 1  -- every case draws the same numbers in every run
 local pictures = os.getenv("CASES_PICTURES")  -- the folder for t.picture
 
@@ -66,7 +68,7 @@ end
 
 local function addPlayer(t)
   local mouse_x, mouse_y = 0, 0
-  local fingers = {}
+  local fingers, held = {}, {}
   local function happenToMouse(what, x, y, fields)
     x, y = toWindow(x or mouse_x, y or mouse_y)
     fields.x, fields.y = x, y
@@ -75,10 +77,11 @@ local function addPlayer(t)
 
   -- t.press("confirm"), t.press("gamepad:a"), t.press("lshift")
   function t.press(name)
-    for _, key in ipairs(keysOf(name)) do happenToKey(key, "pressed") end
+    held[name] = keysOf(name)  -- the action may have other keys when it is released
+    for _, key in ipairs(held[name]) do happenToKey(key, "pressed") end
   end
   function t.release(name)
-    for _, key in ipairs(keysOf(name)) do happenToKey(key, "released") end
+    for _, key in ipairs(held[name] or keysOf(name)) do happenToKey(key, "released") end
   end
   -- Holds it for so many ticks, then lets a tick pass without it.
   function t.tap(name, ticks)
@@ -132,9 +135,11 @@ local function addPlayer(t)
   end
 end
 
+local reenterMod
+
 -- What a case gets as `t`.
 local function tools()
-  local t = {mod = Mod}
+  local t = {mod = Mod, rate = current.rate}
   local function check(right, message, what)
     if not right then error((what and what .. ": " or "") .. message, 3) end
   end
@@ -159,7 +164,7 @@ local function tools()
   function t.waitFor(condition, what, key)
     local began = current.ticks
     while not condition() do
-      check(current.ticks - began < 30 * 60, "didn't happen within a minute", what)
+      check(current.ticks - began < current.rate * 60, "didn't happen within a minute", what)
       if key then t.tap(key) else t.ticks() end
     end
     return current.ticks - began
@@ -170,6 +175,11 @@ local function tools()
   end
   addPlayer(t)
   function t.log() return Cases.lines() end
+  -- After Vantora.returnToMenu: waits for the menu, and loads the case's mod anew.
+  function t.reenterMod()
+    reenterMod()
+    t.mod = Mod
+  end
   return t
 end
 
@@ -276,6 +286,12 @@ local function enterMod(id)
   end)
 end
 
+function reenterMod()
+  while Vantora.getState() ~= Vantora.States.MainMenu do yieldToLoader() end
+  enterMod(current.mod or own_mod)
+  current.globals = snapshot(_G)
+end
+
 -- The developer's overlay outlives the cases, and any middle click opens it.
 local function closeDebugSystem()
   local tools = Vantora.DebugSystem
@@ -325,6 +341,7 @@ end
 local function begin(case)
   current = case
   case.ticks = 0
+  FRAMERATE = case.rate
   Cases.setBlind(case.blind and not pictures)
   case.routine = coroutine.create(function()
     while Vantora.getState() == Vantora.States.Loading do yieldToLoader() end
@@ -339,7 +356,7 @@ local function begin(case)
     Cases.forget()
     case.run(tools())
   end)
-  local started, time_limit = os.clock(), case.minutes * work_per_minute
+  local started, time_limit = os.clock(), math.ceil(case.most_ticks * work_per_tick)
   debug.sethook(case.routine, function()
     if os.clock() - started > time_limit then error("takes longer than " .. time_limit .. " seconds", 0) end
   end, "", 1000000)
@@ -357,17 +374,18 @@ function runner.start(files)
     else
       for _, case in ipairs(cases) do
         case.file = file
-        for _, setting in ipairs({"mod", "state", "encounter", "minutes", "blind"}) do
+        for _, setting in ipairs({"mod", "state", "encounter", "minutes", "rate", "blind"}) do
           if case[setting] == nil then case[setting] = cases[setting] end
         end
-        case.minutes = case.minutes or default_minutes
+        case.rate = case.rate or default_rate
+        case.most_ticks = (case.minutes or default_minutes) * 60 * case.rate
         table.insert(waiting, case)
       end
     end
   end
 end
 
--- Goes on with the cases until one wants a tick. False: all are done.
+-- Goes on with the cases until one wants a tick, and answers the tick's length. False: all are done.
 function runner.step()
   while current or waiting[1] do
     if not current then begin(table.remove(waiting, 1)) end
@@ -376,10 +394,10 @@ function runner.step()
       local fine, problem = coroutine.resume(current.routine)
       if not fine then finish(problem)
       elseif coroutine.status(current.routine) == "dead" then finish()
-      elseif current.ticks >= current.minutes * 60 * 30 then finish("still waits after " .. current.ticks .. " ticks")
+      elseif current.ticks >= current.most_ticks then finish("still waits after " .. current.ticks .. " ticks")
       else
         current.ticks = current.ticks + 1
-        return true
+        return 1 / current.rate
       end
     end
   end

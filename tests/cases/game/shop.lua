@@ -1,3 +1,5 @@
+local chance = dofile("tests/chance.lua")
+
 local function open(t, setUp, options)
   local Stall, super = Class(Shop, "stall")
   function Stall:init()
@@ -39,13 +41,12 @@ local function belongings()
 end
 
 -- One key may buy one item for its price, or sell one for its price. Nothing else changes bags or purse.
-local function checkTrade(t, shop, before, money)
+local function checkTrade(t, good, before, money)
   local after, due, changes = belongings(), money, 0
   for id in pairs(Utils.merge(Utils.copy(before), after)) do
     local change = (after[id] or 0) - (before[id] or 0)
     changes = changes + math.abs(change)
     if change > 0 then
-      local good = shop.items[shop.current_selecting]
       t.eq(id, good.item.id)
       due = due - good.options.price
     elseif change < 0 then
@@ -226,22 +227,23 @@ return {
   end},
 
   {name = "a player who presses keys at random loses nothing, doubles nothing, and gets out", minutes = 60, run = function(t)
-    local presses = tonumber(os.getenv("SHOP_KEYS") or 250)
+    local ticks = tonumber(os.getenv("SHOP_TICKS") or 600)
     local choices = {"confirm", "confirm", "confirm", "confirm", "down", "down", "up", "cancel", "menu", "left"}
     local trades = 0
-    Random.seed(tonumber(os.getenv("SHOP_SEED") or 1))
+    local hands = chance.hands(t, chance.dice(tonumber(os.getenv("SHOP_SEED") or 1)), choices)
     for size, filled in ipairs({0, 0.5, 1, 1}) do
       Game:setPartyMembers(table.unpack({"tolan", "marvi", "pellam", "carrow"}, 1, size))
       Game.inventory:clear()
       Game.inventory.storage_enabled = size ~= 4
       Game.money = 400
       for id, room in pairs({dark_candy = 36, brave_ax = 48, amber_card = 48, egg = 12}) do give(id, room * filled) end
-      for _ = 1, presses do
+      for _ = 1, ticks do
         local shop = Game.shop or open(t, stockUp)
-        local before, money = belongings(), Game.money
-        t.tap(Utils.pick(choices), Random.whole(1, 20) == 1 and 16 or 1)
-        trades = trades + checkTrade(t, shop, before, money)
+        local good, before, money = shop.items[shop.current_selecting], belongings(), Game.money
+        hands.play()
+        trades = trades + checkTrade(t, good, before, money)
       end
+      hands.letGo()
       if Game.shop then hearOut(t, Game.shop) end
       t.waitFor(function() return not Game.shop or Game.shop.state == "MAINMENU" end, "the main menu", "cancel")
       while Game.shop and Game.shop.main_current_selecting ~= 4 do t.tap("down") end

@@ -130,6 +130,22 @@ return {
     Game.world:closeMenu()
   end},
 
+  {name = "while the console is open, its keys are not the menu's", run = function(t)
+    local chosen, choose = recorder()
+    local list = ArrowListMenuItemComponent({"Slow", "Fast"}, 1)
+    local menu = openWith(t, list, texts(1, choose))
+    local function typeIntoConsole(keys)
+      Vantora.Console:open()
+      tap(t, keys)
+      Vantora.Console:close()
+    end
+    typeIntoConsole("down confirm cancel")
+    t.eq({menu.selected_item, chosen, Game.world.state}, {1, {}, "MENU"})
+    t.tap("confirm")
+    typeIntoConsole("right confirm")
+    t.eq({list.value, list:isFocused()}, {1, true})
+  end},
+
   {name = "every component draws, also with nothing in it", run = function(t)
     local function scrolling(options, count)
       local menu = column(BasicMenuComponent(FixedSizing(100, 130)), texts(count))

@@ -2,7 +2,7 @@
 -- most: this case fails by taking the program with it. After a crash, WALK_LOG=FILE names the call that did it.
 --
 -- WALK_SEED=n takes another way each time, through the services' changes of lasting state too: play it by itself.
--- WALK_STEPS=n makes it longer.
+-- WALK_STEPS=n makes it longer. WALK_REACH=1 lists the classes that it found no object of, and counts what it called.
 local seed = os.getenv("WALK_SEED")
 local steps = tonumber(os.getenv("WALK_STEPS") or 2500)
 local log = os.getenv("WALK_LOG") and io.open(os.getenv("WALK_LOG"), "w")
@@ -116,15 +116,60 @@ local function any(depth)
   return made
 end
 
-local function instance(class)
+local living = {}  -- the objects of the scene that runs
+local reached = {}  -- the classes of which there was an object
+
+local function isA(object, class)
+  local fine, is = pcall(function() return object.__index ~= object and object:includes(class) end)
+  return fine and is
+end
+
+local function findLiving(class)
+  local found = {}
+  for _, object in ipairs(living) do
+    if isA(object, class) then found[#found + 1] = object end
+  end
+  return found[1] and pick(found)
+end
+
+local function findMet(class)
   for _ = 1, 8 do
     local object = pick(met)
-    local fine, is = pcall(function() return object.__index ~= object and object:includes(class) end)
-    if fine and is then return object end
+    if isA(object, class) then return object end
   end
-  for _, arguments in ipairs({{}, {0, 0, 10, 10}, {nil, 0, 0, 10, 10}, {"player/heart"}, {pick(met)}}) do
-    local fine, made = pcall(class, table.unpack(arguments, 1, 5))
-    if fine then keep(made) return made end
+end
+
+-- Which argument an error is about, and what it should have been.
+local function complaint(problem)
+  if type(problem) == "table" then problem = rawget(problem, "msg") end
+  if type(problem) ~= "string" then return end
+  local number, kind = problem:match("argument (%d+) must be (.-), not")
+  return tonumber(number), kind
+end
+
+local make
+
+local function instance(class, depth)
+  local object = random(4) > 1 and findLiving(class) or findMet(class) or make(class, depth or 1) or findLiving(class)
+  reached[class] = reached[class] or object ~= nil
+  return object
+end
+
+-- Tries what constructors commonly take, and mends each argument that is complained of.
+function make(class, depth)
+  local event = {x = 300, y = 200, width = 40, height = 40, properties = {actor = "tolan", shop = "mousehole", map = "room2"}}
+  local common = {{}, {0, 0, 10, 10}, {nil, 0, 0, 10, 10}, {"player/heart"}, {"tolan", 300, 200}, {event}, {300, 200, 40, 40, event.properties},
+    {{"a", "b"}, 1}, {function(cutscene) cutscene:wait(60) end}, {pick(met)}}
+  for _, arguments in ipairs(depth < 3 and common or {}) do
+    for _ = 1, 6 do
+      local fine, made = pcall(class, table.unpack(arguments, 1, 8))
+      if fine then keep(made) return made end
+      local number, kind = complaint(made)
+      if not number then break end
+      local wanted = _G[kind:match("an object of (%w+)")]
+      arguments[number] = wanted and instance(wanted, depth + 1) or find(kind, "^a number") and 10 or find(kind, "^a text") and "tolan"
+        or find(kind, "^a function") and function() end or {}
+    end
   end
 end
 
@@ -154,7 +199,7 @@ local function try(what, call, ...)
   end, "", 100000)
   local fine, result = resume(routine, ...)
   if fine then keep(result) return true end
-  return false, type(result) == "table" and rawget(result, "msg") or result
+  return false, result
 end
 
 -- Calls it again with what it asks for, as long as it tells.
@@ -170,9 +215,8 @@ local function visit(target)
     local fine, problem
     if target.class and random(12) > 1 then fine, problem = try(text, target.call, instance(target.class), table.unpack(given, 1, count))
     else fine, problem = try(text, target.call, table.unpack(given, 1, count)) end
-    if fine or type(problem) ~= "string" then return end
-    local number, kind = problem:match("argument (%d+) must be (.-), not")
-    number = tonumber(number)
+    target.tried, target.done = true, target.done or fine
+    local number, kind = complaint(problem)
     if not number or target.kinds[number] == kind then return end
     for i = #target.kinds + 1, number do target.kinds[i] = "anything" end
     target.kinds[number] = kind
@@ -211,6 +255,7 @@ end
 
 -- Whoever draws or listens next finds what they expect.
 local function tidy()
+  if not pcall(Vantora.setState, {}) then Cases.dropState() end
   repeat until not pcall(Draw.popCanvasLocks)
   Draw._clearStacks()
   Graphics.reset()
@@ -225,15 +270,146 @@ local function tidy()
   Vantora.clearModState()  -- the engine's classes are whole again
 end
 
-local function walk()
+-- --- the scenes that it happens in. The walk soon wrecks them, so each is set anew after some steps
+
+local steps_per_scene = 140
+
+local function inWorld(map, and_then)
+  return function()
+    Vantora.resetGame()
+    Vantora.setState("Game", nil, nil, false)
+    Game.world:loadMap(map)
+    if and_then then and_then() end
+    return Game
+  end
+end
+
+local function inBattle(state, and_then)
+  return inWorld("room2", function()
+    Game:encounter("dummy", "ACTIONSELECT")
+    Game.battle:setState(state)
+    if and_then then and_then(Game.battle) end
+  end)
+end
+
+local function inMainMenu(screen)
+  return function()
+    Vantora.setState("MainMenu")
+    MainMenu:setState(screen, "keyboard")
+    return MainMenu
+  end
+end
+
+local function openComponents()
+  local menu = EasingSoulMenuComponent(FixedSizing(400, 300))
+  menu:setLayout(VerticalLayout())
+  for _, item in ipairs({BooleanMenuItemComponent(true), ArrowListMenuItemComponent({"a", "b"}, 1), TextInputMenuItemComponent()}) do
+    menu:addChild(item)
+  end
+  Game.world:openMenu(menu):setFocused()
+end
+
+local scenes = {
+  function() end,
+  inWorld("room1", function() Game.world:showText("* Hello.") end),
+  inWorld("room2", function() Game.world:openMenu() end),
+  inWorld("room1", function()
+    Game:setLight(true)
+    Game.world:openMenu()
+  end),
+  inWorld("room1", function() Game:enterShop("mousehole") end),
+  inWorld("room1", function() Game:gameOver(320, 240) end),
+  inBattle("ACTIONSELECT"),
+  inBattle("ENEMYDIALOGUE"),
+  inBattle("DEFENDINGBEGIN"),
+  inWorld("room1", function() Game.world:openMenu(DarkStorageMenu()) end),
+  inWorld("room1", function() Game:startLegend(function(cutscene) cutscene:wait(60) end) end),
+  inWorld("room1", function()
+    Game:setPartyMembers("tolan", "marvi")
+    Game.world:addChild(DarkTransition(240))
+  end),
+  inBattle("ACTIONSELECT", function(battle) battle:startCutscene(function(cutscene) cutscene:wait(60) end) end),
+  inWorld("room1", openComponents),
+  inMainMenu("OPTIONS"),
+  inMainMenu("MODCREATE"),
+  inMainMenu("CONTROLS"),
+}
+
+-- In the same order in every run.
+local function valuesOf(holder)
+  local keys, values = {}, {}
+  for key in pairs(holder) do
+    if type(key) == "string" or type(key) == "number" then keys[#keys + 1] = key end
+  end
+  table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
+  for i, key in ipairs(keys) do values[i] = holder[key] end
+  return values
+end
+
+-- Every object that can be reached from the root through fields and lists.
+local function collect(root)
+  local found, known, next_one = {root}, {[root] = true}, 1
+  while found[next_one] do
+    for _, value in ipairs(valuesOf(found[next_one])) do
+      if type(value) == "table" and not known[value] and not language[value] and rawget(value, "__index") ~= value then
+        known[value] = true
+        found[#found + 1] = value
+      end
+    end
+    next_one = next_one + 1
+  end
+  return Utils.filter(found, isClass)
+end
+
+local scene_root
+
+local function setScene(scene)
+  if not pcall(Vantora.setState, {}) then Cases.dropState() end
+  local fine, root = pcall(scene)
+  if log then log:write("scene: ", fine and "set" or tostring(root), "\n") end
+  scene_root = fine and root
+  for _ = 1, scene_root and 20 or 0 do coroutine.yield() end
+  local collected, objects = pcall(collect, scene_root or {})
+  living = collected and objects or {}
+  for _ = 1, living[1] and 20 or 0 do keep(pick(living)) end
+end
+
+local function tellReach()
+  local missed, tried, done = {}, 0, 0
+  for _, target in ipairs(targets) do
+    tried, done = tried + (target.tried and 1 or 0), done + (target.done and 1 or 0)
+    if reached[target.class] == false then missed[target.name:match("^%w+")] = true end
+  end
+  print(("%d functions, %d called, %d of them without an error. No object of:"):format(#targets, tried, done))
+  for name in pairs(missed) do io.write(name, " ") end
+  print()
+end
+
+local keys = {"confirm", "confirm", "cancel", "up", "down", "left", "right"}
+
+-- A tick of the scene. In the main menu a key could open a folder on the desktop.
+local function tick(t)
+  local key = pick(keys)
+  local pressed = scene_root ~= MainMenu and pcall(t.press, key)
+  coroutine.yield()
+  if pressed then pcall(t.release, key) end
+end
+
+local function walk(t)
   hook()  -- each call has its own limit
   gather()
+  local quit, returnToMenu = Vantora.quit, Vantora.returnToMenu
+  function Vantora.quit() end  -- methods may ask for these two, and the scenes need the mod
+  function Vantora.returnToMenu() end
   keep(Object(0, 0, 10, 10))
   local sources = {{name = "Class", call = Class}}
   for _, class in ipairs(classes) do sources[#sources + 1] = {name = "new", call = class} end
   local globals = {}
   for name, value in pairs(_G) do globals[name] = value end
   for step = 1, steps do
+    if step % steps_per_scene == 1 then
+      setScene(scenes[step // steps_per_scene % #scenes + 1])
+    end
     local kind = random(20)
     if kind <= 14 then visit(pick(targets))
     elseif kind <= 16 then visit(pick(sources))
@@ -241,17 +417,19 @@ local function walk()
       local object = pick(met)
       if metatable(object) and object.__index ~= object then pcall(change, object) end
     elseif kind == 19 then play()
-    elseif random(4) == 1 then coroutine.yield() end
+    else tick(t) end
     if step % 50 == 0 then
       for name, value in pairs(globals) do
         if not rawequal(_G[name], value) then pcall(function() _G[name] = value end) end
       end
     end
   end
+  if os.getenv("WALK_REACH") then tellReach() end
   pcall(tidy)
+  Vantora.quit, Vantora.returnToMenu = quit, returnToMenu
 end
 
 return {
-  mod = "cases",  -- named, the mod is left afterwards, and what the walk broke is whole again
+  mod = "example", blind = true,  -- a named mod is left afterwards, and what the walk broke is whole again
   {name = "nothing that a script does ends the program", run = walk, onError = function() end},
 }

@@ -137,7 +137,15 @@ void EnemyBattler::onActStart_(PartyBattler* battler, Word) {
     if (PartyBattler* helper = battle.getPartyBattler(member)) helper->setAnimation("battle/act");
 }
 
+// The engine offers the X-Action against every enemy, so it must end it where the content has done nothing about it.
+static script::Any answerIdleXAction() {
+  const Battle* battle = game().battle;
+  if (!battle || battle->state != Battle::State::ACTIONS) return {};  // a cutscene or a text has begun
+  return "* But nothing came of it.";
+}
+
 Any EnemyBattler::onAct_(PartyBattler* battler, Word act_name) {
+  if (act_name == getXAction(battler)) return answerIdleXAction();
   if (act_name != check_act) return {};
   onCheck(battler);
   const std::string heading = "* " + capitals(name) + " - ";

@@ -89,7 +89,7 @@ class EnemyBattler : public Battler {
 
   METHOD(onActStart) virtual void onActStart_(PartyBattler* battler, Word name = {});
   // Performs an act, and answers its text or pages. Without an answer the act runs until the content finishes it.
-  // Overrides pass the names that they don't know on to this one, which answers the check.
+  // Overrides pass the names that they don't know on to this one, which answers the check and the X-Action.
   METHOD(onAct) virtual Any onAct_(PartyBattler* battler, Word name);
   EMPTY_HOOK(onShortAct)  // (battler, name): its one line, where several short acts meet; a lone one goes to onAct
   EMPTY_HOOK(onCheck)     // (battler)

@@ -1,5 +1,6 @@
 #include "engine/ui/components/basicmenucomponent.hpp"
 
+#include "engine/core/state.hpp"
 #include "engine/input/input.hpp"
 #include "engine/ui/components/abstractmenuitemcomponent.hpp"
 #include "engine/ui/sizing/sizing.hpp"
@@ -18,7 +19,7 @@ void BasicMenuComponent::init_(Sizing* across, Sizing* down, Options options) {
 
 void BasicMenuComponent::update_() {
   BASE(AbstractMenuComponent, update)();
-  if (!isFocused()) return;
+  if (!isFocused() || OVERLAY_OPEN) return;
   if (takePress(horizontal ? "left" : "up", hold)) {
     previous();
   } else if (takePress(horizontal ? "right" : "down", hold)) {

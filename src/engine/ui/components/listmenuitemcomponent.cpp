@@ -69,7 +69,7 @@ void ListMenuItemComponent::onSelected_() {
 
 void ListMenuItemComponent::update_() {
   BASE(AbstractMenuItemComponent, update)();
-  if (!isFocused()) return;
+  if (!isFocused() || OVERLAY_OPEN) return;
   readDirections();
   if (Input->pressed("confirm") || Input->pressed("cancel")) endEditing();
 }

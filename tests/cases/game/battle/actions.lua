@@ -140,6 +140,14 @@ return {
     t.ok(battles.text():find("all alone"))
   end},
 
+  {name = "an X-Action that the enemy knows nothing of ends too", run = function(t)
+    choose(t, "defend")
+    choose(t, "magic", Game.party[2]:getXActName(), 1)
+    battles.defend(t)
+    t.ok(battles.text():find("nothing came of it"))
+    reach(t, "ACTIONSELECT")
+  end},
+
   {name = "an act may be a cutscene, or another member's spell", run = function(t)
     local battle, enemy, got, struck = Game.battle, Game.battle.enemies[1], nil, nil
     function enemy:onAct(battler, name)

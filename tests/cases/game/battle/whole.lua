@@ -1,5 +1,5 @@
 -- Whole battles, from the overworld and back, with keys alone.
-local battles = dofile("tests/battles.lua")
+local battles, chance = dofile("tests/battles.lua"), dofile("tests/chance.lua")
 local choose, reach = battles.choose, battles.reach
 
 local function begin(t, encounter)
@@ -136,7 +136,8 @@ return {
 
   {name = "keys at random meet no error, and the battle never sticks", minutes = tonumber(os.getenv("TURNS")) or 30, run = function(t)
     -- TURNS=3000 SEED=2 makes a long run of it.
-    Random.seed(tonumber(os.getenv("SEED")) or 1)
+    local seed = tonumber(os.getenv("SEED")) or 1
+    Random.seed(seed)
     Game:saveQuick()
     local function idsOf(definitions, wanted)
       local ids = Utils.filter(Utils.getKeys(definitions), wanted)
@@ -148,7 +149,7 @@ return {
       return item.type == "item" and not item.light
     end)
     local spells = idsOf(Registry.spells, function(id) return id ~= "_act" end)
-    local seen = battles.mash(t, tonumber(os.getenv("TURNS")) or 12, function()
+    local seen = battles.mash(t, chance.dice(seed), tonumber(os.getenv("TURNS")) or 12, function()
       while Game.inventory:getItemCount("items") < 7 do Game.inventory:addItem(Utils.pick(items)) end
       for i = 2, 3 do Game.party[i].spells[1] = Registry.createSpell(Utils.pick(spells)) end
       Game:setTension(Utils.random(0, 200, 1), true)

@@ -1,5 +1,6 @@
 -- A player who presses keys at random in every menu meets no error, can always get out, and neither loses nor doubles
 -- anything. MENUS_TICKS makes each run longer, MENUS_SEED takes other ways.
+local chance = dofile("tests/chance.lua")
 local menus = dofile("tests/menus.lua")
 local content = dofile("tests/content.lua")
 
@@ -7,13 +8,6 @@ local ticks = tonumber(os.getenv("MENUS_TICKS") or 500)
 local seed = tonumber(os.getenv("MENUS_SEED") or 1)
 local members = {"tolan", "marvi", "pellam", "carrow"}
 local keys = {"confirm", "confirm", "confirm", "confirm", "cancel", "cancel", "up", "down", "down", "left", "right", "right", "menu"}
-
-local function generator(state)
-  return function(count)
-    state = state * 6364136223846793005 + 1442695040888963407
-    return (state >> 33) % count + 1
-  end
-end
 
 -- Every item that is carried or worn, as a set. One that is in two places is an error.
 local function belongings(t)
@@ -74,7 +68,7 @@ local stock = {
 local function pack(random, share)
   for _, storage in ipairs({"items", "storage", "key_items", "weapons", "armors"}) do
     local ids, chosen = stock[Game.light and "light" or "dark"][storage], {}
-    for index = 1, ids and Game.inventory:getStorage(storage).max * share or 0 do chosen[index] = ids[random(#ids)] end
+    for index = 1, ids and Game.inventory:getStorage(storage).max * share or 0 do chosen[index] = random(ids) end
     if ids then menus.fill(storage, chosen) end
   end
   Game.tension = 100
@@ -92,7 +86,7 @@ local function getOut(t)
 end
 
 local function play(t, size, share, number)
-  local random, gone, new = generator(seed * 1000 + number), {}, {}
+  local random, gone, new = chance.dice(seed * 1000 + number), {}, {}
   local config = Utils.copy(Vantora.Config)
   Game.chapter = number % 2 + 1
   Game:setPartyMembers(table.unpack(members, 1, size))
@@ -114,24 +108,16 @@ local function play(t, size, share, number)
     if menu.buttons then menu.selected_submenu, menu.animation_done = random(4), true end
   end
 
-  local held, had, money = {}, nil, Game.money + Game.lw_money
+  local hands, had, money = chance.hands(t, random, keys), nil, Game.money + Game.lw_money
   for tick = 0, ticks - 1 do
     if tick % 250 == 0 then
-      for key in pairs(held) do t.release(key) end
-      held = {}
+      hands.letGo()
       getOut(t)
       pack(random, share)
       had = belongings(t)
     end
     if not Game.world.menu and not Game.world:hasCutscene() then openAny() end
-    for key in pairs(held) do
-      if random(4) > 1 then t.release(key) held[key] = nil end
-    end
-    for _ = 1, random(8) == 1 and 3 or 1 do
-      local key = keys[random(#keys)]
-      if not held[key] then t.press(key) held[key] = true end
-    end
-    t.ticks()
+    hands.play()
 
     local has = belongings(t)
     for item in pairs(had) do t.eq(not has[item], gone[item] == true, item.id .. " is gone") end
@@ -139,7 +125,7 @@ local function play(t, size, share, number)
     t.ok(Game.money + Game.lw_money == money and Game.tension >= 0)
     had = has
   end
-  for key in pairs(held) do t.release(key) end
+  hands.letGo()
   getOut(t)
   for name, value in pairs(config) do Vantora.Config[name] = value end
 end
