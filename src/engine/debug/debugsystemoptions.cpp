@@ -4,6 +4,7 @@
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
+#include "platform/window.hpp"
 #include "utils/texts.hpp"
 
 namespace {
@@ -106,7 +107,8 @@ void DebugSystem::registerEngineOptions() {
   const std::string menu = "engine_options";
   registerConfigOption(menu, "Show FPS", "Toggle the FPS display.", "showFPS");
   registerOption(menu, "Target FPS", closure([] { return describeFrameRate(); }), entering("engine_option_fps", 1));
-  registerConfigOption(menu, "VSync", "Toggle Vsync.", "vSync", closure([] { Vantora->resetWindow(); }));
+  registerConfigOption(menu, "VSync", "Toggle Vsync.", "vSync",
+                       closure([] { platform::Window::current().setVsync(bool(Vantora->setting("vSync"))); }));
   registerConfigOption(menu, "Frame Skip", "Toggle frame skipping.", "frameSkip");
   registerOption(menu, "Print Performance", "Show performance in the console.",
                  closure([] { Any::setGlobal("PERFORMANCE_TEST_STAGE", "UPDATE"); }));
