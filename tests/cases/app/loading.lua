@@ -1,7 +1,18 @@
+-- Handing over makes new tools. Answers a function that takes them away again: later cases would meet both.
+local function keepTools()
+  local tools = {Console = Vantora.Console, DebugSystem = Vantora.DebugSystem}
+  return function()
+    for name, tool in pairs(tools) do
+      if Vantora[name] ~= tool then Vantora[name]:remove() end
+      Vantora[name] = tool
+    end
+  end
+end
+
 -- Plays the first state once more. Gives how many ticks it took, and in which of them loading began.
 local function play(t, arguments, key_at)
   local loading, args = Vantora.States.Loading, Vantora.Args
-  local tools = {Console = Vantora.Console, DebugSystem = Vantora.DebugSystem}
+  local restoreTools = keepTools()
   Vantora.Config.skipIntro, Vantora.Args = false, arguments
   Vantora.setState("Loading")
   local ticks, began = 0, nil
@@ -12,10 +23,7 @@ local function play(t, arguments, key_at)
     began = began or loading.loading and ticks
   end
   Vantora.Config.skipIntro, Vantora.Args = true, args
-  for _, name in ipairs({"Console", "DebugSystem"}) do  -- it made new ones
-    if Vantora[name] then Vantora[name]:remove() end
-    Vantora[name] = tools[name]
-  end
+  restoreTools()
   return ticks, began
 end
 
@@ -37,8 +45,10 @@ return {
   end},
 
   {name = "the mod that the program is made for must be there", run = function(t)
+    local restoreTools = keepTools()
     AUTO_MOD_START, TARGET_MOD = true, "nowhere"
     t.fails(function() Vantora.States.Loading:handOver() end, "Failed to load mod: nowhere")
     AUTO_MOD_START, TARGET_MOD = false, nil
+    restoreTools()
   end},
 }

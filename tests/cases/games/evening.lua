@@ -23,7 +23,8 @@ local allowed_growth = 1.1
 local mods = {
   {id = "templated", home = "room1"},
   {id = "example", home = "room1"},
-  {id = "pemblow", home = "arena", rate = 30, isAtTitle = function() return Game.stage:getObjects(TitleScreen)[1] end},
+  {id = "pemblow", home = "arena", rate = 30, isAtTitle = function() return Game.stage:getObjects(TitleScreen)[1] end,
+    left_out = {test = true}},  -- its scene blows the player up for good, and no road leads there
   {id = "_testmod", home = "alley", keys = {"e", "r", "t", "i", "y", "5", "p", "f", "space"},
     left_out = {bugglebyte_lots = true}},  -- 501 enemies: bench/testmod.lua plays them
 }
