@@ -7,6 +7,7 @@
 #include "engine/game/battle/enemybattler.hpp"
 #include "engine/game/battle/soul.hpp"
 #include "engine/game/battle/wave.hpp"
+#include "engine/game/common/bulletsprite.hpp"
 #include "engine/game/game.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/sprite.hpp"
@@ -44,16 +45,7 @@ void Bullet::onCollide_(Soul& soul) {
 }
 
 Sprite* Bullet::setSprite_(Any texture, Number speed, std::optional<bool> loop, Function on_finished) {
-  if (sprite) sprite->remove();
-  sprite = nullptr;
-  if (!texture) return nullptr;
-  sprite = script::make<Sprite>(texture);
-  sprite->inherit_color = true;
-  addChild(*sprite);
-  if (speed) sprite->play(*speed, loop.value_or(true), on_finished);
-  width = sprite->width;
-  height = sprite->height;
-  return sprite;
+  return replaceBulletSprite(*this, sprite, texture, speed, loop, on_finished);
 }
 
 bool Bullet::isBullet_(std::string id) {

@@ -2,6 +2,7 @@
 
 #include "engine/colliders/hitbox.hpp"
 #include "engine/core/state.hpp"
+#include "engine/game/common/bulletsprite.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/overworldsoul.hpp"
 #include "engine/game/world/world.hpp"
@@ -20,16 +21,7 @@ void WorldBullet::init_(Number x, Number y, Any texture) {
 }
 
 Sprite* WorldBullet::setSprite_(Any texture, Number speed, std::optional<bool> loop, Function on_finished) {
-  if (sprite) sprite->remove();
-  sprite = nullptr;
-  if (!texture) return nullptr;
-  sprite = script::make<Sprite>(texture);
-  sprite->inherit_color = true;
-  addChild(*sprite);
-  if (speed) sprite->play(speed, loop, on_finished);
-  width = sprite->width;
-  height = sprite->height;
-  return sprite;
+  return replaceBulletSprite(*this, sprite, texture, speed, loop, on_finished);
 }
 
 bool WorldBullet::isBullet_(std::string id) {
