@@ -5,7 +5,7 @@ local menu = dofile("tests/mainmenu.lua")
 
 return menu.cases({
   {name = "200 mods", run = function(t)
-    local mods, icon = {}, Cases.readFile("assets/sprites/vantora/mod_icon.png")
+    local mods, icon = {}, Utils.readFile("assets/sprites/vantora/mod_icon.png")
     for i = 1, 200 do
       mods[i] = {('"name": "Mod %d", "subtitle": "One of many", "version": "v1.%d", "engineVer": "v1.0.0"'):format(i, i),
         ["icon.png"] = icon, ["preview.lua"] = i % 4 == 0 and "return {draw = function() end}" or nil}

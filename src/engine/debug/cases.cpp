@@ -37,10 +37,6 @@ class Cases : public script::Instance {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path());
     if (!(std::ofstream(path, std::ios::binary) << canvas.canvas()->read().png())) script::fail("can't write " + path);
   }
-  METHOD(readFile) std::optional<std::string> readFile_(std::string path) {
-    if (!platform::files::exists(path)) return {};
-    return platform::files::read(path);
-  }
   METHOD(countObjects) int countObjects_() {  // those that something still holds
     script::collectAll();
     return script::alive();

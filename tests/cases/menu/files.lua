@@ -58,7 +58,7 @@ return menu.cases({
     menu.tap(t, "confirm confirm")
     t.eq({screen.files[1].name, screen:getTitle(), started()}, {"[UNREADABLE]", "It can't be read."})
     menu.picture(t, "damaged")
-    t.eq(Cases.readFile("saves/m_a/file_1.json"), '{"name": "AN')
+    t.eq(Utils.readFile("saves/m_a/file_1.json"), '{"name": "AN')
 
     menu.tap(t, "down*3 confirm down confirm down*2 confirm")
     Vantora.eraseData("file_2", "m_a")

@@ -118,7 +118,7 @@ return menu.cases({
   end},
 
   {name = "one music fades out before the next comes in", run = function(t)
-    local tune = {["preview.ogg"] = Cases.readFile(Assets.getMusicPath("mod_menu"))}
+    local tune = {["preview.ogg"] = Utils.readFile(Assets.getMusicPath("mod_menu"))}
     menu.enter(t, {a = Utils.merge({'"previewVolume": 0.5, "previewMusicPause": true'}, tune), b = Utils.merge({""}, tune)})
     local own, a, b = MainMenu.music, MainMenu.mod_list.music.m_a, MainMenu.mod_list.music.m_b
     t.tap("confirm")

@@ -68,7 +68,7 @@ return menu.cases({
 
   {name = "a build for one mod has that mod's menu", run = function(t)
     TARGET_MOD = "m_b"
-    local tune = Cases.readFile("assets/sounds/vantora_intro.ogg")
+    local tune = Utils.readFile("assets/sounds/vantora_intro.ogg")
     menu.enter(t, {a = "", b = {'"name": "Bee", "version": "v2"', ["preview.ogg"] = tune}})
     t.eq({MainMenu.selected_mod.id, MainMenu.music.current}, {"m_b", "mods/m_b/preview.ogg"})
     local texts = menu.printed(t)

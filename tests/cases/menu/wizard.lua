@@ -34,7 +34,7 @@ return menu.cases({
     local mod = MainMenu.mod_list:getSelectedMod()
     t.eq({mod.id, mod.name, mod.chapter}, {"m_tea_{id}é", name, 1})
     t.eq(mod.config.vantora, {growStrongerChara = "pellam", mercyMessages = false})
-    t.ok(Cases.readFile(mod.path .. "/mod.json"):find("            // Seeing +X% when", 1, true))
+    t.ok(Utils.readFile(mod.path .. "/mod.json"):find("            // Seeing +X% when", 1, true))
     t.ok(MainMenu.mod_list:checkCompatibility())
     t.ok(Utils.containsValue(Utils.findFiles(mod.path), "scripts/data/recruits"))
 
@@ -89,7 +89,7 @@ return menu.cases({
     refused("")
     refused("m there", 'there is a mod "m_there" already')
     refused("m other", 'there is a mod "m_other" already')
-    t.ok(Cases.readFile("mods/m_there/mod.json"))
+    t.ok(Utils.readFile("mods/m_there/mod.json"))
 
     menu.hook(Utils, "findFiles", function(findFiles, folder)  -- the disk fails halfway
       if folder == "mod_template" then Cases.putFile("mods/m_new/scripts", "a file in the way") end
