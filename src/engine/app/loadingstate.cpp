@@ -152,8 +152,7 @@ void LoadingState::drawFade(double step) {
 
 void LoadingState::draw_() {
   Draw->setColor(1, 1, 1);
-  if (Vantora->setting("skipIntro"))
-    return Draw->draw(logo, intro_width - w, intro_height - h, 0, 2, 2);
+  if (Vantora->setting("skipIntro")) return Draw->draw(logo, intro_width - w, intro_height - h, 0, 2, 2);
 
   const double step = DT * 15;
   Canvas* canvas = Draw->pushCanvas(intro_width, intro_height);

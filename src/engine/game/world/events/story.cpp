@@ -4,8 +4,8 @@
 #include "engine/game/game.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/world.hpp"
-#include "engine/mods/registry.hpp"
 #include "engine/game/world/worldcutscene.hpp"
+#include "engine/mods/registry.hpp"
 
 namespace story {
 
