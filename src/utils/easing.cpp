@@ -62,7 +62,10 @@ void addFamily(const std::string& name) {
   const char* const prefixes[][2] = {{"in", "in-"}, {"out", "out-"}, {"inOut", "in-out-"}, {"outIn", nullptr}};
   for (int i = 0; i < 4; ++i) {
     lua_pushcfunction(L, forms[i]);
-    if (prefixes[i][1]) lua_pushvalue(L, -1), lua_setfield(L, -3, (prefixes[i][1] + name).c_str());
+    if (prefixes[i][1]) {
+      lua_pushvalue(L, -1);
+      lua_setfield(L, -3, (prefixes[i][1] + name).c_str());
+    }
     lua_setfield(L, -2, (std::string(prefixes[i][0]) + char(name[0] - 'a' + 'A') + name.substr(1)).c_str());
   }
 }
@@ -85,7 +88,8 @@ double easeAt(double a, double b, double t, int mode) {
 int easeAny(lua_State* thread) {
   const Running running(thread);
   lua_settop(L, 4);
-  return script::pushValue(easeAt(take<double>(1), take<double>(2), take<double>(3), 4)), 1;
+  script::pushValue(easeAt(take<double>(1), take<double>(2), take<double>(3), 4));
+  return 1;
 }
 
 }  // namespace
@@ -99,10 +103,18 @@ double ease_(double a, double b, double t, const Any& mode) {
 
 void openEasing() {
   lua_newtable(L);
-  lua_pushcfunction(L, (quick<&eased<linear, in>>)), lua_setfield(L, -2, "linear");
-  addFamily<quad>("quad"), addFamily<cubic>("cubic"), addFamily<quart>("quart"), addFamily<quint>("quint");
-  addFamily<sine>("sine"), addFamily<expo>("expo"), addFamily<circ>("circ");
-  addFamily<back>("back"), addFamily<bounce>("bounce"), addFamily<elastic>("elastic");
+  lua_pushcfunction(L, (quick<&eased<linear, in>>));
+  lua_setfield(L, -2, "linear");
+  addFamily<quad>("quad");
+  addFamily<cubic>("cubic");
+  addFamily<quart>("quart");
+  addFamily<quint>("quint");
+  addFamily<sine>("sine");
+  addFamily<expo>("expo");
+  addFamily<circ>("circ");
+  addFamily<back>("back");
+  addFamily<bounce>("bounce");
+  addFamily<elastic>("elastic");
   lua_setglobal(L, "Ease");
   add({{"ease", easeAny}});
 }

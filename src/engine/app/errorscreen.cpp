@@ -152,7 +152,8 @@ void ErrorScreen::open() {
     (*kept)->setFallbacks({platform::Font::trueType(other_letters, size)});
   }
   if (platform::Random().whole(1, 100) <= 5) {
-    figure_ = readPicture("glintrover"), caption_ = readPicture("glintrovertext");
+    figure_ = readPicture("glintrover");
+    caption_ = readPicture("glintrovertext");
   } else {
     for (int i = 1; i <= 7; ++i) animation_.push_back(readPicture("banana_" + std::to_string(i)));
   }
@@ -230,7 +231,8 @@ void ErrorScreen::draw() {
 
   const platform::Window& window = platform::Window::current();
   scale_ = std::min(window.width() / (borders_ ? 960.0 : 640.0), window.height() / (borders_ ? 540.0 : 480.0));
-  width_ = window.width() / scale_, height_ = window.height() / scale_;
+  width_ = window.width() / scale_;
+  height_ = window.height() / scale_;
   graphics.setTransform(platform::Transform::placed(0, 0, 0, scale_, scale_));
 
   graphics.setColor({});

@@ -68,7 +68,11 @@ std::optional<Loop::End> Loop::run() {
     const bool due = waiting_ >= tick;
     if (due) waiting_ = std::fmod(waiting_, tick);  // surplus ticks are dropped: the game slows down
     FPS_TIMER += passed;
-    if (FPS_TIMER >= 1) FPS = *FPS_COUNTER, FPS_COUNTER = 0, FPS_TIMER -= 1;
+    if (FPS_TIMER >= 1) {
+      FPS = *FPS_COUNTER;
+      FPS_COUNTER = 0;
+      FPS_TIMER -= 1;
+    }
     if (due) {
       FPS_COUNTER += 1;
       end = this->tick(frame_skip ? std::min(std::max(passed, tick), 1.0 / 20) : tick);

@@ -42,13 +42,15 @@ void Vantora::beginTick(double step) {
   BASE_DT = step;
   CURRENT_SPEED_MULT = FAST_FORWARD ? *FAST_FORWARD_SPEED : 1;
   step *= CURRENT_SPEED_MULT;
-  DT = step, DTMULT = step * 30;
+  DT = step;
+  DTMULT = step * 30;
   RUNTIME += step;
 
   if (*BORDER_FADING == "OUT") {
     BORDER_ALPHA -= step / BORDER_FADE_TIME;
     if (BORDER_ALPHA <= 0 && BORDER_TRANSITIONING) {
-      BORDER_FADING = "IN", BORDER_TRANSITIONING = false;
+      BORDER_FADING = "IN";
+      BORDER_TRANSITIONING = false;
       Any::setGlobal("BORDER_FADE_FROM", {});
     }
   } else if (*BORDER_FADING == "IN")

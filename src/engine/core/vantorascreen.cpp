@@ -63,7 +63,8 @@ Any Vantora::getBorderTypes_() {
   const Any types = Any::table();
   const auto add = [&](const char* id, const char* name, const char* border = nullptr) {
     const Any type = Any::table();
-    type.set(1, id), type.set(2, name);
+    type.set(1, id);
+    type.set(2, name);
     if (border) type.set(3, border);
     types.append(type);
   };
@@ -166,7 +167,9 @@ void Vantora::drawCursor() {
 }
 
 void Vantora::showBorder_(double time) {
-  BORDER_FADING = "IN", BORDER_FADE_TIME = time, BORDER_TRANSITIONING = false;
+  BORDER_FADING = "IN";
+  BORDER_FADE_TIME = time;
+  BORDER_TRANSITIONING = false;
   Any::setGlobal("BORDER_FADE_FROM", {});
   Any::setGlobal("LAST_BORDER", getBorder());
 }
@@ -180,7 +183,8 @@ void Vantora::hideBorder_(Number time, bool keep_old) {
 
 void Vantora::transitionBorder_(double time) {
   if (BORDER_ALPHA > 0) BORDER_FADING = "OUT";
-  BORDER_FADE_TIME = time / 2, BORDER_TRANSITIONING = true;
+  BORDER_FADE_TIME = time / 2;
+  BORDER_TRANSITIONING = true;
   Any::setGlobal("BORDER_FADE_FROM", Any::global("LAST_BORDER"));
 }
 
