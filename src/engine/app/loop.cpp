@@ -4,11 +4,14 @@
 #include <cmath>
 
 #include "engine/app/overlay.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/assets/music.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
+#include "engine/input/textinput.hpp"
 #include "engine/objects/stage.hpp"
 #include "platform/audio.hpp"
 #include "script/trace.hpp"
@@ -126,6 +129,24 @@ static void finishTest(const Any& next_stage) {
   utils::printPerformance();
   Any::setGlobal("PERFORMANCE_TEST_STAGE", next_stage);
   Any::setGlobal("PERFORMANCE_TEST", {});
+}
+
+void Vantora::beginTick(double step) {
+  BASE_DT = step;
+  CURRENT_SPEED_MULT = FAST_FORWARD ? *FAST_FORWARD_SPEED : 1;
+  step *= CURRENT_SPEED_MULT;
+  DT = step;
+  DTMULT = step * 30;
+  RUNTIME += step;
+
+  fadeBorder(step);
+  if (MOUSE_VISIBLE) Input->moveGamepadCursor();
+  Music->update();
+  Assets->update();
+  TextInput->update();
+  SCREENSHOT_DISPLAY = std::min<double>(SCREENSHOT_DISPLAY + 4 * step, 1);
+  takeLoaderAnswers();
+  takeWebAnswer();
 }
 
 void Loop::update(double step) {

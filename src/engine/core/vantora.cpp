@@ -2,12 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/assets/assets.hpp"
-#include "engine/assets/music.hpp"
-#include "engine/core/constants.hpp"
 #include "engine/core/meanwhile.hpp"
-#include "engine/input/input.hpp"
-#include "engine/input/textinput.hpp"
 #include "platform/audio.hpp"
 #include "platform/presence.hpp"
 #include "platform/system.hpp"
@@ -36,34 +31,6 @@ void Vantora::setState_(Any state, script::Rest arguments) {
   }
   state_ = next;
   callState(next, "enter", previous, arguments);
-}
-
-void Vantora::beginTick(double step) {
-  BASE_DT = step;
-  CURRENT_SPEED_MULT = FAST_FORWARD ? *FAST_FORWARD_SPEED : 1;
-  step *= CURRENT_SPEED_MULT;
-  DT = step;
-  DTMULT = step * 30;
-  RUNTIME += step;
-
-  if (*BORDER_FADING == "OUT") {
-    BORDER_ALPHA -= step / BORDER_FADE_TIME;
-    if (BORDER_ALPHA <= 0 && BORDER_TRANSITIONING) {
-      BORDER_FADING = "IN";
-      BORDER_TRANSITIONING = false;
-      Any::setGlobal("BORDER_FADE_FROM", {});
-    }
-  } else if (*BORDER_FADING == "IN")
-    BORDER_ALPHA += step / BORDER_FADE_TIME;
-  BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
-
-  if (MOUSE_VISIBLE) Input->moveGamepadCursor();
-  Music->update();
-  Assets->update();
-  TextInput->update();
-  SCREENSHOT_DISPLAY = std::min<double>(SCREENSHOT_DISPLAY + 4 * step, 1);
-  takeLoaderAnswers();
-  takeWebAnswer();
 }
 
 // --- what a chat service shows about the player

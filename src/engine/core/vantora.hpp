@@ -28,7 +28,7 @@ class Vantora : public script::Instance {
   METHOD(hideCursor) void hideCursor_();
   METHOD(showCursor) void showCursor_();
 
-  // The window, the game's picture in it and the border around that (vantorascreen.cpp)
+  // The window, the game's picture in it and the border around that (app/screen.cpp)
   METHOD(resetWindow) void resetWindow_();
   METHOD(isConsole) bool isConsole_();
   METHOD(bordersEnabled) bool bordersEnabled_();
@@ -60,14 +60,14 @@ class Vantora : public script::Instance {
   METHOD(loadData) script::Any loadData_(std::string file, std::optional<std::string> folder);
   METHOD(eraseData) void eraseData_(std::string file, std::optional<std::string> folder);
 
-  // Requests to the worker threads (vantoraworkers.cpp). The callbacks run once the answer is there.
+  // Requests to the worker threads (app/workers.cpp). The callbacks run once the answer is there.
   METHOD(loadAssets)
   void loadAssets_(std::string dir, std::string loader, script::Any paths = {}, script::Any after = {});
   METHOD(clearAssets) void clearAssets_(bool include_mods = false);
   METHOD(forgetRequests) void forgetRequests_();
   METHOD(fetch) bool fetch_(std::string url, script::Any options = {});
 
-  // A mod's life (modlife.lua) and what it needs (modlife.cpp)
+  // A mod's life (mods/modlife.lua) and what it needs (mods/modlife.cpp)
   HOOK(loadMod)   // (id, save_id, save_name, after): false if there is no such mod
   HOOK(startMod)  // the same for one that must be there
   HOOK(returnToMenu)
@@ -108,7 +108,7 @@ class Vantora : public script::Instance {
   void closeWorkers();  // asks them to end
   void openShaders();
 
-  // The start of every update: time, schedulers, answers of the worker threads.
+  // The start of every update: time, schedulers, answers of the worker threads (app/loop.cpp).
   void beginTick(double step);
 
   // A field of the engine table, as scripts see it: field("Config")["fps"].
@@ -117,6 +117,7 @@ class Vantora : public script::Instance {
   void setSetting(const char* name, const script::Any& value) { field("Config").set(name, value); }
 
  private:
+  void fadeBorder(double step);
   void startLoader();
   void takeLoaderAnswers();
   void takeWebAnswer();

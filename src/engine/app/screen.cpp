@@ -166,6 +166,19 @@ void Vantora::drawCursor() {
   }
 }
 
+void Vantora::fadeBorder(double step) {
+  if (*BORDER_FADING == "OUT") {
+    BORDER_ALPHA -= step / BORDER_FADE_TIME;
+    if (BORDER_ALPHA <= 0 && BORDER_TRANSITIONING) {
+      BORDER_FADING = "IN";
+      BORDER_TRANSITIONING = false;
+      Any::setGlobal("BORDER_FADE_FROM", {});
+    }
+  } else if (*BORDER_FADING == "IN")
+    BORDER_ALPHA += step / BORDER_FADE_TIME;
+  BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
+}
+
 void Vantora::showBorder_(double time) {
   BORDER_FADING = "IN";
   BORDER_FADE_TIME = time;
