@@ -35,19 +35,21 @@ void Vantora::setState_(Any state, script::Rest arguments) {
 
 // --- what a chat service shows about the player
 
+// Few machines have the client: what a mod got wrong is left out, and no error on those alone.
 static void sendPresence(const Any& record) {
   platform::presence::update({
-      .state = record.get<std::string>("state", ""),
-      .details = record.get<std::string>("details", ""),
-      .largeImageKey = record.get<std::string>("largeImageKey", ""),
-      .largeImageText = record.get<std::string>("largeImageText", ""),
-      .startTimestamp = record.get<int64_t>("startTimestamp", 0),
-      .instance = record.get<int8_t>("instance", 0),
+      .state = record["state"].as<std::string>(""),
+      .details = record["details"].as<std::string>(""),
+      .largeImageKey = record["largeImageKey"].as<std::string>(""),
+      .largeImageText = record["largeImageText"].as<std::string>(""),
+      .startTimestamp = record["startTimestamp"].as<int64_t>(0),
+      .instance = record["instance"].as<int8_t>(0),
   });
 }
 
 void Vantora::setPresence_(Any record) {
   if (!record) record = Any::table();
+  if (!record.isTable()) script::fail("what the presence shows must be a table, not " + record.kind());
   Any::setGlobal("DISCORD_RPC_PRESENCE", record);
   if (DISCORD_RPC_AVAILABLE && setting("discordRPC")) sendPresence(record);
 }
@@ -100,6 +102,7 @@ void Vantora::updateCursor_() {
 
 SCRIPT_CLASS(Vantora) {
   Any::global("Vantora").set("States", Any::table());
+  Any::setGlobal("DISCORD_RPC_PRESENCE", Any::table());
   script::runEmbedded("src/engine/core/events.lua");
   script::runEmbedded("src/engine/mods/modlife.lua");
 }
