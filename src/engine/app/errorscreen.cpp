@@ -171,6 +171,7 @@ std::optional<ErrorScreen::Answer> ErrorScreen::pass() {
   while (const std::optional<Event> event = platform::events::next())
     if (const auto answer = handle(*event)) return answer;
   const double step = std::min(watch_.lap(), 1.0 / 30);
+  DT = step;
   frame_ = std::fmod(frame_ + 4 * step, 7);
   copied_ = std::max(copied_ - 2 * step, 0.0);
   draw();

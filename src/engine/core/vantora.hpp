@@ -9,6 +9,8 @@
 #include "platform/thread.hpp"
 #include "script/script.hpp"
 
+class ErrorScreen;
+
 class Vantora : public script::Instance {
   SCRIPT_MEMBERS(Vantora)
 
@@ -95,6 +97,11 @@ class Vantora : public script::Instance {
   void drawScreenshotFlash();  // over the finished frame
   void keepScreenshot();       // once the frame that was asked for stands
 
+  // Opens the error screen (app/loop.cpp). It answers a function that the loop then calls in the place of its ticks,
+  // until that answers "reload", "restart" or an exit code.
+  METHOD(errorHandler) script::Any errorHandler_(script::Any error = {});
+  void closeErrorScreen() { error_screen_.reset(); }
+
   // What the loop draws around the game's picture.
   void drawBorder();
   void drawCursor();
@@ -123,6 +130,7 @@ class Vantora : public script::Instance {
   void takeWebAnswer();
 
   std::unique_ptr<platform::Worker> loader_, web_;
+  std::shared_ptr<ErrorScreen> error_screen_;
   std::string screenshot_;  // the file that the next frame goes to
   script::Value state_{this};
   int state_changes_ = 0;        // under way, one inside the other
