@@ -68,7 +68,7 @@ T take(int index) {
       refuse(index, "a number");
     return value;
   } else if constexpr (std::is_same_v<T, std::optional<double>>) {
-    if (lua_isnoneornil(L, index)) return {};
+    if (!lua_toboolean(L, index)) return {};  // false too, as in `wanted and 5`
     return take<double>(index);
   } else if constexpr (std::is_same_v<T, std::string_view> || std::is_same_v<T, Word>) {
     size_t length;

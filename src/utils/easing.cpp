@@ -21,7 +21,9 @@ double quint(double p) { return quad(p * p) * p; }
 double sine(double p) { return 1 - std::cos(p * pi / 2); }
 double expo(double p) { return std::pow(2, 10 * (p - 1)); }
 double circ(double p) { return 1 - std::sqrt(1 - p * p); }
-double back(double p) { return p * p * (2.70158 * p - 1.70158); }
+double overshooting(double p, double amount) { return p * p * ((amount + 1) * p - amount); }
+double back(double p) { return overshooting(p, 1.70158); }
+double halfBack(double p) { return overshooting(p, 1.70158 * 1.525); }
 double bounce(double p) {
   p = 1 - p;
   struct Hop {
@@ -31,7 +33,9 @@ double bounce(double p) {
     if (p < end / 2.75) return 1 - 7.5625 * quad(p - middle / 2.75) - height;
   return 1 - 7.5625 * quad(p - 2.625 / 2.75) - 0.984375;
 }
-double elastic(double p) { return -expo(p) * std::sin((p - 1.075) * 2 * pi / 0.3); }
+double swinging(double p, double period) { return expo(p) * std::cos((p - 1) * 2 * pi / period); }
+double elastic(double p) { return swinging(p, 0.3); }
+double halfElastic(double p) { return swinging(p, 0.45); }
 
 enum Form { in, out, in_out, out_in };
 
@@ -55,9 +59,10 @@ double eased(double time, double start, double change, double duration) {
   return start + change * shape<curve>(form, duration == 0 ? 1 : time / duration);
 }
 
-template <double (*curve)(double)>
+// Two families swing wider in their in-out form, so that its halves look as the whole curve does.
+template <double (*curve)(double), double (*half)(double) = curve>
 void addFamily(const std::string& name) {
-  const lua_CFunction forms[] = {quick<&eased<curve, in>>, quick<&eased<curve, out>>, quick<&eased<curve, in_out>>,
+  const lua_CFunction forms[] = {quick<&eased<curve, in>>, quick<&eased<curve, out>>, quick<&eased<half, in_out>>,
                                  quick<&eased<curve, out_in>>};
   const char* const prefixes[][2] = {{"in", "in-"}, {"out", "out-"}, {"inOut", "in-out-"}, {"outIn", nullptr}};
   for (int i = 0; i < 4; ++i) {
@@ -112,9 +117,9 @@ void openEasing() {
   addFamily<sine>("sine");
   addFamily<expo>("expo");
   addFamily<circ>("circ");
-  addFamily<back>("back");
+  addFamily<back, halfBack>("back");
   addFamily<bounce>("bounce");
-  addFamily<elastic>("elastic");
+  addFamily<elastic, halfElastic>("elastic");
   lua_setglobal(L, "Ease");
   add({{"ease", easeAny}});
 }

@@ -148,7 +148,7 @@ double clampMap_(double value, double min_a, double max_a, double min_b, double 
   }
   if (min_a == max_a) return min_b;
   const double t = (clamp_(value, min_a, max_a) - min_a) / (max_a - min_a);
-  if (mode.absent() || mode.as<std::string>("") == "linear") return lerp_(min_b, max_b, t);
+  if (!mode || mode.as<std::string>("") == "linear") return lerp_(min_b, max_b, t);
   return ease_(min_b, max_b, t, mode);
 }
 
