@@ -144,7 +144,7 @@ static void draw(const Any& border, double scale, bool dynamic) {
 }
 
 void Vantora::drawBorder() {
-  const bool dynamic = setting("borders").as<std::string>("") == "dynamic";
+  const bool dynamic = getBorderData(setting("borders"))[1] == "dynamic";  // as "off" is on a console
   const Any old = Any::global("BORDER_FADE_FROM");
   const Any border = dynamic && *BORDER_FADING == "OUT" && old ? old : getBorder();
   if (border) draw(border, getGameScale(), dynamic);
@@ -167,15 +167,16 @@ void Vantora::drawCursor() {
 }
 
 void Vantora::fadeBorder(double step) {
+  const double change = BORDER_FADE_TIME > 0 ? step / BORDER_FADE_TIME : 1;
   if (*BORDER_FADING == "OUT") {
-    BORDER_ALPHA -= step / BORDER_FADE_TIME;
+    BORDER_ALPHA -= change;
     if (BORDER_ALPHA <= 0 && BORDER_TRANSITIONING) {
       BORDER_FADING = "IN";
       BORDER_TRANSITIONING = false;
       Any::setGlobal("BORDER_FADE_FROM", {});
     }
   } else if (*BORDER_FADING == "IN")
-    BORDER_ALPHA += step / BORDER_FADE_TIME;
+    BORDER_ALPHA += change;
   BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
 }
 
