@@ -17,9 +17,12 @@ class Program : public testing::Test {
   // Plays a mod of that one script, and gives the exit code.
   int play(const std::string& script) {
     const fs::path save = home_ / "vantora", build = platform::system::programFolder();
-    fs::create_directories(save / "mods/trial");
+    fs::create_directories(save / "mods/trial/scripts/world/maps");
     std::ofstream(save / "settings.json") << R"({"skipIntro": true, "discordRPC": true})";
-    std::ofstream(save / "mods/trial/mod.json") << R"({"id": "trial", "name": "Trial", "party": ["tolan"]})";
+    std::ofstream(save / "mods/trial/mod.json")
+        << R"({"id": "trial", "name": "Trial", "party": ["tolan"], "map": "room"})";
+    fs::copy_file("tests/mods/small/scripts/world/maps/room.lua", save / "mods/trial/scripts/world/maps/room.lua",
+                  fs::copy_options::skip_existing);
     std::ofstream(save / "mods/trial/mod.lua") << script;
     const std::string command = "SDL_VIDEODRIVER=offscreen ALSOFT_DRIVERS=null XDG_DATA_HOME='" + home_.string() +
                                 "' LD_LIBRARY_PATH='" + (build / "doubles").string() +
