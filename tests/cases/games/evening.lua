@@ -329,7 +329,7 @@ function Evening:weighAtHome()
   self:goTo(self.mod.home)
   self.t.ticks(self.t.rate)
   local weight = weigh()
-  self:log("objects %d, scripts' heap %d KiB, process %d KiB", weight.objects, weight.heap, weight.process)
+  self:log("objects %d, scripts' heap %d KiB, process %s KiB", weight.objects, weight.heap, weight.process or "-")
   self:findWayOut()
   return weight
 end
