@@ -10,6 +10,8 @@
 #include <numbers>
 #include <sstream>
 
+#include "platform/atlas.hpp"
+
 using namespace platform;
 
 namespace {
@@ -111,6 +113,19 @@ TEST_F(Drawing, NeighboursOnTheAtlasStayOut) {
     graphics->draw(image, Transform::placed(32 + i / 10., 32 + i / 7., i * 0.37, 7, 9, 1.5, 1.5));
   }
   for (const std::string& row : drawn()) EXPECT_EQ(row.find_first_not_of(".r"), std::string::npos) << row;
+}
+
+TEST_F(Drawing, APlaceOnTheAtlasServesAgain) {
+  const std::vector<uint8_t> blank(200 * 200 * 4);
+  const AtlasPage* first = AtlasPage::newest().get();
+  for (int i = 0; i < 300; i++) EXPECT_EQ(AtlasPage::add(blank.data(), 200 - i % 7, 200 - i % 5).page.get(), first);
+
+  const auto stays = std::make_shared<Image>(picture({"gg"}));
+  onCanvas(2, 3);
+  graphics->draw(stays);
+  graphics->draw(std::make_shared<Image>(picture({"rr"})), Transform::placed(0, 1));  // ends before it is drawn
+  graphics->draw(std::make_shared<Image>(picture({"bb"})), Transform::placed(0, 2));
+  EXPECT_EQ(drawn(), (Rows{"gg", "rr", "bb"}));
 }
 
 TEST_F(Drawing, BlendModes) {
