@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "engine/core/constants.hpp"
 #include "engine/core/report.hpp"
 #include "platform/files.hpp"
 
@@ -375,6 +376,7 @@ Sound* Assets::stopAndPlaySound_(Any id, std::optional<double> volume, std::opti
 }
 
 void Assets::update_() {
+  Texture::unloadIdle(DT);
   field("sound_instances").each([](const Any&, const Any& instances) {
     lua_Integer kept = 0;
     const lua_Integer count = instances.size();
