@@ -140,7 +140,11 @@ class Voice : public Source {
     alGetSourcei(place_, AL_SOURCE_STATE, &state);
     return state;
   }
-  void copySettings(const Voice& from) { volume_ = from.volume_, pitch_ = from.pitch_, looping_ = from.looping_; }
+  void copySettings(const Voice& from) {
+    volume_ = from.volume_;
+    pitch_ = from.pitch_;
+    looping_ = from.looping_;
+  }
 
   ALuint place_ = 0;
   double start_ = 0;
@@ -149,7 +153,10 @@ class Voice : public Source {
   bool enter() {
     alGetError();
     if (mixer.out.context) alGenSources(1, &place_);
-    if (!place_ || alGetError() != AL_NO_ERROR) return place_ = 0, false;  // every place is taken
+    if (!place_ || alGetError() != AL_NO_ERROR) {  // every place is taken
+      place_ = 0;
+      return false;
+    }
     mixer.voices.push_back(this);
     apply();
     const bool loaded = load();
@@ -295,7 +302,8 @@ class StreamVoice : public Voice {
     finished_ = false;
     for (bool restarted = false; filled < piece;) {
       const size_t got = stream_->read(&samples[2 * filled], piece - filled);
-      filled += got, read_ += got;
+      filled += got;
+      read_ += got;
       if (filled == piece) break;
       if (!length_) length_ = read_;
       finished_ = !looping() || (restarted && got == 0);
@@ -402,12 +410,14 @@ void tend(std::stop_token stop) {
   constexpr int soon = 25;
   for (int waited = 0, patience = soon; !stop.stop_requested(); std::this_thread::sleep_for(pause)) {
     updateAll();
-    if (!unheard())
-      waited = 0, patience = soon;
-    else if (++waited == patience) {
+    if (!unheard()) {
+      waited = 0;
+      patience = soon;
+    } else if (++waited == patience) {
       const Output found = heardOutput();  // which may take a while: nobody has to wait for it
       if (found.context) use(found);
-      waited = 0, patience *= 2;
+      waited = 0;
+      patience *= 2;
     }
   }
 }

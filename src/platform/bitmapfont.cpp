@@ -38,7 +38,10 @@ class BitmapFont : public Font {
     std::istringstream lines{std::string(descriptor)};
     for (std::string line; std::getline(lines, line);) {
       const Entry entry(line);
-      if (entry.kind == "common") height_ = entry.number("lineHeight"), ascent_ = entry.number("base");
+      if (entry.kind == "common") {
+        height_ = entry.number("lineHeight");
+        ascent_ = entry.number("base");
+      }
       if (entry.kind == "page") {
         const auto file = entry.values.find("file");
         if (file == entry.values.end()) throw std::runtime_error("A page of this bitmap font names no file");
@@ -58,7 +61,8 @@ class BitmapFont : public Font {
     if (found == characters_.end()) return glyph;
     const Entry& entry = found->second;
     glyph.advance = entry.number("xadvance");
-    glyph.left = entry.number("xoffset"), glyph.top = ascent_ - entry.number("yoffset");
+    glyph.left = entry.number("xoffset");
+    glyph.top = ascent_ - entry.number("yoffset");
     const auto page = pages_.find(entry.number("page"));
     if (page == pages_.end()) return glyph;
     glyph.show(page->second.part(entry.number("x"), entry.number("y"), entry.number("width"), entry.number("height")));

@@ -46,7 +46,10 @@ struct Scale {
     int across, down;
     SDL_GetWindowSize(window, &across, &down);
     SDL_GetWindowSizeInPixels(window, &width, &height);
-    if (across > 0 && down > 0) x = static_cast<double>(width) / across, y = static_cast<double>(height) / down;
+    if (across > 0 && down > 0) {
+      x = static_cast<double>(width) / across;
+      y = static_cast<double>(height) / down;
+    }
   }
 };
 

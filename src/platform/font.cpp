@@ -23,10 +23,13 @@ static void eachCharacter(std::string_view text, const Use& use) {
 
 void Font::Glyph::show(const Pixels& whole) {
   const Pixels picture = whole.part(0, 0, AtlasPage::size / 2, AtlasPage::size / 2);
-  width = picture.width(), height = picture.height();
+  width = picture.width();
+  height = picture.height();
   if (width == 0 || height == 0) return;
   AtlasPage::Place place = AtlasPage::add(picture.row(0), width, height);
-  page = std::move(place.page), page_x = place.x, page_y = place.y;
+  page = std::move(place.page);
+  page_x = place.x;
+  page_y = place.y;
 }
 
 void Font::setFallbacks(std::vector<FontRef> fonts) {

@@ -88,7 +88,8 @@ static bool convex(std::span<const Point> polygon) {
   bool left = false, right = false;
   for (size_t i = 0; i < count; i++) {
     const double bend = turn(polygon[i], polygon[(i + 1) % count], polygon[(i + 2) % count]);
-    left |= bend<0, right |= bend> 0;
+    left |= bend < 0;
+    right |= bend > 0;
   }
   return !(left && right);
 }

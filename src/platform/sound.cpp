@@ -70,7 +70,10 @@ class SoundFile : public Stream {
     for (size_t at = 0; at < got; ++at) {
       const float* frame = &mixed_[at * channels];
       float left = frame[0], right = frame[channels > 1 ? 1 : 0];
-      for (int other = 2; other < channels; ++other) left += frame[other] / 2, right += frame[other] / 2;
+      for (int other = 2; other < channels; ++other) {
+        left += frame[other] / 2;
+        right += frame[other] / 2;
+      }
       *samples++ = level(left);
       *samples++ = level(right);
     }

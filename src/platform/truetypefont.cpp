@@ -70,7 +70,8 @@ class TrueTypeFont : public Font {
       }
     }
     glyph.show(pixels);
-    glyph.left = slot->bitmap_left, glyph.top = slot->bitmap_top;
+    glyph.left = slot->bitmap_left;
+    glyph.top = slot->bitmap_top;
     return glyph;
   }
 

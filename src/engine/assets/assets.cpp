@@ -133,7 +133,8 @@ void Assets::keepFrames(const Any& frame_ids) {
     ids.each([&](const Any& number, const Any& id) {
       frames.set(number, textures[id]);
       const Any place = Any::table();
-      place.set(1, set), place.set(2, number);
+      place.set(1, set);
+      place.set(2, number);
       frames_for.set(id, place);
     });
     sets.set(set, frames);
@@ -186,7 +187,8 @@ Quad* Assets::getQuad_(double x, double y, double w, double h, double sw, double
   if (Quad* known = script::at<Quad>(-1)) return known;
   Quad* quad = script::make<Quad>();
   quad->part = {x, y, w, h};
-  quad->texture_width = sw, quad->texture_height = sh;
+  quad->texture_width = sw;
+  quad->texture_height = sh;
   script::push(quad);
   lua_seti(script::L, -3, place->second);
   return quad;
@@ -322,7 +324,10 @@ Sound* Assets::newSound_(std::string id) {
 
 Sound* Assets::startSound_(Any id) {
   Sound* sound = getSound(id);
-  if (sound) sound->stop(), sound->play();
+  if (sound) {
+    sound->stop();
+    sound->play();
+  }
   return sound;
 }
 
@@ -358,8 +363,10 @@ void Assets::stopSound_(Any id, bool actually_stop) {
     Sound* sound = instance.object<Sound>();
     if (actually_stop)
       sound->stop();
-    else
-      sound->setVolume(0), sound->setLooping(false);
+    else {
+      sound->setVolume(0);
+      sound->setLooping(false);
+    }
   });
   if (actually_stop) field("sound_instances").set(id, Any::table());
 }

@@ -25,7 +25,10 @@ void collectNumbers(const script::Any& value, std::vector<float>& numbers) {
 }  // namespace
 
 const platform::TextureRef& Texture::get() {
-  if (pixels_) texture_ = std::make_shared<platform::Image>(*pixels_), pixels_.reset();
+  if (pixels_) {
+    texture_ = std::make_shared<platform::Image>(*pixels_);
+    pixels_.reset();
+  }
   made(texture_, "texture");
   return texture_;
 }

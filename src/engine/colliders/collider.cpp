@@ -16,8 +16,10 @@ using Pair = Collider::Pair;
 
 void Collider::init_(Object* of, Number at_x, Number at_y, Any mode) {
   parent = of;
-  x = at_x.value_or(0), y = at_y.value_or(0);
-  invert = mode && mode["invert"], inside = mode && mode["inside"];
+  x = at_x.value_or(0);
+  y = at_y.value_or(0);
+  invert = mode && mode["invert"];
+  inside = mode && mode["inside"];
 }
 
 // --- the test
@@ -133,7 +135,8 @@ Rest Collider::getLocalPoints_(Transform* own, Transform* others, Rest given) {
   for (size_t i = 0; i + 1 < given.size(); i += 2) {
     Point point{given[i].as<double>(0), given[i + 1].as<double>(0)};
     mapAll({&point, 1});
-    result.push_back(point.x), result.push_back(point.y);
+    result.push_back(point.x);
+    result.push_back(point.y);
   }
   return result;
 }
@@ -183,7 +186,8 @@ void Collider::show(bool fill, Number r, Number g, Number b, Number a) {
   Graphics->setLineWidth(1);
   paint(fill);
   Graphics->setColor(1, 1, 1, 1);
-  Graphics->setLineWidth(line_width), Graphics->setPointSize(point_size);
+  Graphics->setLineWidth(line_width);
+  Graphics->setPointSize(point_size);
 }
 
 void Collider::draw_(Number r, Number g, Number b, Number a) { show(false, r, g, b, a); }

@@ -4,7 +4,8 @@
 
 void Hitbox::init_(Object* of, Number x, Number y, Number wide, Number high, Any mode) {
   BASE(Collider, init)(of, x, y, mode);
-  width = wide.value_or(0), height = high.value_or(0);
+  width = wide.value_or(0);
+  height = high.value_or(0);
 }
 
 platform::Points Hitbox::getShapeFor_(Collider& other) {

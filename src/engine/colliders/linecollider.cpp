@@ -4,7 +4,8 @@
 
 void LineCollider::init_(Object* of, Number x1, Number y1, double to_x, double to_y, Any mode) {
   BASE(Collider, init)(of, x1, y1, mode);
-  x2 = to_x, y2 = to_y;
+  x2 = to_x;
+  y2 = to_y;
 }
 
 std::tuple<double, double, double, double> LineCollider::getShapeFor_(Collider& other) {

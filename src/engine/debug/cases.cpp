@@ -26,10 +26,13 @@ class Cases : public script::Instance {
     while (platform::events::name(event.kind) != name && event.kind < Event::threadError)
       event.kind = Event::Kind(event.kind + 1);
     event.text = fields.get<std::string>("text", "");
-    event.button = fields.get<int>("button", 0), event.presses = fields.get<int>("presses", 0);
+    event.button = fields.get<int>("button", 0);
+    event.presses = fields.get<int>("presses", 0);
     event.device = fields.get<int64_t>("device", 0);
-    event.x = fields.get<double>("x", 0), event.y = fields.get<double>("y", 0);
-    event.dx = fields.get<double>("dx", 0), event.dy = fields.get<double>("dy", 0);
+    event.x = fields.get<double>("x", 0);
+    event.y = fields.get<double>("y", 0);
+    event.dx = fields.get<double>("dx", 0);
+    event.dy = fields.get<double>("dy", 0);
     event.value = fields.get<double>("value", 0);
     platform::events::push(event);
   }

@@ -7,7 +7,8 @@ void OutlineFX::init_(Any given, Any settings, Number priority) {
   color = {1, 1, 1, 1};
   if (given) Any(this).set("color", given);
   if (settings) {
-    thickness = settings.get("thickness", 1.0), amount = settings.get("amount", 1.0);
+    thickness = settings.get("thickness", 1.0);
+    amount = settings.get("amount", 1.0);
     cutout = bool(settings["cutout"]);
   }
   cutout_shader = Vantora->field("Shaders")["Mask"];

@@ -2,7 +2,10 @@
 
 void ScissorFX::init_(double left, double top, double wide, double high, Number priority) {
   BASE(FXBase, init)(priority);
-  x = left, y = top, width = wide, height = high;
+  x = left;
+  y = top;
+  width = wide;
+  height = high;
 }
 
 void ScissorFX::draw_(Canvas& texture, Object*) {

@@ -2,7 +2,8 @@
 
 void ShadowFX::init_(Number given, Any light, Number length, Number priority) {
   BASE(FXBase, init)(priority);
-  alpha = given.value_or(0.75), scale = length.value_or(1);
+  alpha = given.value_or(0.75);
+  scale = length.value_or(1);
   setHighlight();
   if (light) Any(this).set("highlight", light);
 }

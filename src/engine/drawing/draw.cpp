@@ -41,7 +41,8 @@ Rect visiblePart() {
 void Draw::CanvasOptions::push() const {
   const Any options = Any::table();
   if (clear) options.set("clear", *clear);
-  options.set("stencil", stencil), options.set("keep_transform", keep_transform);
+  options.set("stencil", stencil);
+  options.set("keep_transform", keep_transform);
   options.push();
 }
 
@@ -126,8 +127,12 @@ void Draw::_clearUnusedCanvases_() {
 }
 
 void Draw::_clearStacks_() {
-  _canvases.clear(), _used_canvas.clear(), _locked_canvas.clear();
-  _canvas_stack.clear(), _scissor_stack.clear(), _shader_stack.clear();
+  _canvases.clear();
+  _used_canvas.clear();
+  _locked_canvas.clear();
+  _canvas_stack.clear();
+  _scissor_stack.clear();
+  _shader_stack.clear();
 }
 
 Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bool no_children, Number across,
@@ -197,7 +202,10 @@ Shader* Draw::pushShader_(Any given, Any inputs) {
 
 void Draw::popShader_() {
   platform::ShaderRef before;
-  if (!_shader_stack.empty()) before = std::move(_shader_stack.back()), _shader_stack.pop_back();
+  if (!_shader_stack.empty()) {
+    before = std::move(_shader_stack.back());
+    _shader_stack.pop_back();
+  }
   renderer().setShader(before);
 }
 

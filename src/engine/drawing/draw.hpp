@@ -20,7 +20,10 @@ class Draw : public script::Instance {
     std::optional<bool> clear = {};  // absent: clear a canvas of the pool, leave a given one
     bool stencil = true, keep_transform = false;
     void push() const;
-    operator Any() const { return push(), Any::pop(); }
+    operator Any() const {
+      push();
+      return Any::pop();
+    }
   };
 
   // --- canvases: (options), (canvas, options) or (width, height, options)

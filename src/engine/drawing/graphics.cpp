@@ -52,9 +52,10 @@ platform::Points pointsOf(const Rest& given) {
     const Any value = at(i);
     if (value.isTable())
       points.push_back({number(value[1]), number(value[2])});
-    else if (i + 1 < count)
-      points.push_back({number(value), number(at(i + 1))}), i++;
-    else
+    else if (i + 1 < count) {
+      points.push_back({number(value), number(at(i + 1))});
+      i++;
+    } else
       script::fail("a point has no y");
   }
   return points;
@@ -188,12 +189,30 @@ void Graphics::setTransform(const platform::Transform& transform) {
   mirror();
 }
 
-void Graphics::origin_() { levels_.back().get() = {}, mirror(); }
-void Graphics::translate_(double x, double y) { levels_.back().get().translate(x, y), mirror(); }
-void Graphics::rotate_(double angle) { levels_.back().get().rotate(angle), mirror(); }
-void Graphics::scale_(double sx, Number sy) { levels_.back().get().scale(sx, sy.value_or(sx)), mirror(); }
-void Graphics::shear_(double kx, double ky) { levels_.back().get().shear(kx, ky), mirror(); }
-void Graphics::applyTransform_(Transform& step) { levels_.back().get().apply(step.value), mirror(); }
+void Graphics::origin_() {
+  levels_.back().get() = {};
+  mirror();
+}
+void Graphics::translate_(double x, double y) {
+  levels_.back().get().translate(x, y);
+  mirror();
+}
+void Graphics::rotate_(double angle) {
+  levels_.back().get().rotate(angle);
+  mirror();
+}
+void Graphics::scale_(double sx, Number sy) {
+  levels_.back().get().scale(sx, sy.value_or(sx));
+  mirror();
+}
+void Graphics::shear_(double kx, double ky) {
+  levels_.back().get().shear(kx, ky);
+  mirror();
+}
+void Graphics::applyTransform_(Transform& step) {
+  levels_.back().get().apply(step.value);
+  mirror();
+}
 
 void Graphics::share(Transform& transform) {
   levels_.back().shared = &transform;
@@ -201,7 +220,10 @@ void Graphics::share(Transform& transform) {
   held_.get().set(levels_.size(), &transform);
 }
 
-void Graphics::replaceTransform_(Transform& transform) { share(transform), mirror(); }
+void Graphics::replaceTransform_(Transform& transform) {
+  share(transform);
+  mirror();
+}
 
 Transform* Graphics::getTransform_() { return makeTransform(transform()); }
 
@@ -379,8 +401,10 @@ void Graphics::setScissor_(Number x, Number y, Number width, Number height) {
 void Graphics::intersectScissor_(double x, double y, double width, double height) {
   if (const auto now = renderer().scissor()) {
     const double right = std::min(x + width, now->x + now->width), bottom = std::min(y + height, now->y + now->height);
-    x = std::max(x, now->x), y = std::max(y, now->y);
-    width = std::max(0., right - x), height = std::max(0., bottom - y);
+    x = std::max(x, now->x);
+    y = std::max(y, now->y);
+    width = std::max(0., right - x);
+    height = std::max(0., bottom - y);
   }
   setScissor(x, y, width, height);
 }
@@ -429,9 +453,11 @@ Quad* Graphics::newQuad_(double x, double y, double width, double height, Any te
   Quad* quad = script::make<Quad>();
   quad->part = {x, y, width, height};
   if (Texture* cut = texture.object<Texture>()) {
-    quad->texture_width = cut->getWidth(), quad->texture_height = cut->getHeight();
+    quad->texture_width = cut->getWidth();
+    quad->texture_height = cut->getHeight();
   } else {
-    quad->texture_width = texture.as<double>(width), quad->texture_height = sh.value_or(height);
+    quad->texture_width = texture.as<double>(width);
+    quad->texture_height = sh.value_or(height);
   }
   return quad;
 }

@@ -29,12 +29,30 @@ void Transform::init_(double x, double y, Number r, Number sx, Number sy, Number
   value = placed(x, y, {r, sx, sy, ox, oy, kx, ky});
 }
 
-Transform* Transform::translate_(double x, double y) { return value.translate(x, y), this; }
-Transform* Transform::rotate_(double angle) { return value.rotate(angle), this; }
-Transform* Transform::scale_(double sx, Number sy) { return value.scale(sx, sy.value_or(sx)), this; }
-Transform* Transform::shear_(double kx, double ky) { return value.shear(kx, ky), this; }
-Transform* Transform::apply_(Transform& step) { return value.apply(step.value), this; }
-Transform* Transform::reset_() { return value = {}, this; }
+Transform* Transform::translate_(double x, double y) {
+  value.translate(x, y);
+  return this;
+}
+Transform* Transform::rotate_(double angle) {
+  value.rotate(angle);
+  return this;
+}
+Transform* Transform::scale_(double sx, Number sy) {
+  value.scale(sx, sy.value_or(sx));
+  return this;
+}
+Transform* Transform::shear_(double kx, double ky) {
+  value.shear(kx, ky);
+  return this;
+}
+Transform* Transform::apply_(Transform& step) {
+  value.apply(step.value);
+  return this;
+}
+Transform* Transform::reset_() {
+  value = {};
+  return this;
+}
 
 Transform* Transform::multiply_(Transform& step) { return makeTransform(value * step.value); }
 Transform* Transform::inverse_() { return makeTransform(value.inverse()); }

@@ -105,7 +105,8 @@ Ids Mods::sortLibraries_(Any mod) {
     const size_t before = waiting.size();
     std::erase_if(waiting, [&](const std::string& id) {
       if (!ready(id)) return false;
-      placed.insert(id), sorted.push_back(id);
+      placed.insert(id);
+      sorted.push_back(id);
       return true;
     });
     if (waiting.size() < before) continue;

@@ -8,7 +8,10 @@ void Anchor::init_(double x, double y) {
   setAnchor(x, y);
 }
 
-void Anchor::setAnchor_(double x, double y) { ox = x, oy = y; }
+void Anchor::setAnchor_(double x, double y) {
+  ox = x;
+  oy = y;
+}
 Object::Pair Anchor::getAnchor_() { return {ox, oy}; }
 
 void Anchor::applyTransformTo_(Transform& transform, Number, Number) {

@@ -15,7 +15,8 @@ using script::Any;
 void Object::init_(Number at_x, Number at_y, Number wide, Number high) {
   x = init_x = last_x = at_x.value_or(0);
   y = init_y = last_y = at_y.value_or(0);
-  width = wide.value_or(0), height = high.value_or(0);
+  width = wide.value_or(0);
+  height = high.value_or(0);
   resetPhysics();
   resetGraphics();
 }
@@ -110,7 +111,8 @@ bool Object::isFullyVisible_() {
 
 void Object::fullUpdate_() {
   const Timescale time(timescale, _runtime_update_offset);
-  last_x = x, last_y = y;
+  last_x = x;
+  last_y = y;
   update();
 }
 

@@ -15,14 +15,23 @@ using Pair = Object::Pair;
 
 // --- position, size and scale
 
-void Object::setPosition_(Number to_x, Number to_y) { x = to_x.value_or(0), y = to_y.value_or(0); }
+void Object::setPosition_(Number to_x, Number to_y) {
+  x = to_x.value_or(0);
+  y = to_y.value_or(0);
+}
 Pair Object::getPosition_() { return {x, y}; }
-void Object::setSize_(Number wide, Number high) { width = wide.value_or(0), height = high.value_or(width); }
+void Object::setSize_(Number wide, Number high) {
+  width = wide.value_or(0);
+  height = high.value_or(width);
+}
 Pair Object::getSize_() { return {width, height}; }
 double Object::getScaledWidth_() { return width * scale_x; }
 double Object::getScaledHeight_() { return height * scale_y; }
 Pair Object::getScaledSize_() { return {getScaledWidth(), getScaledHeight()}; }
-void Object::setScale_(Number x, Number y) { scale_x = x.value_or(1), scale_y = y.value_or(scale_x); }
+void Object::setScale_(Number x, Number y) {
+  scale_x = x.value_or(1);
+  scale_y = y.value_or(scale_x);
+}
 Pair Object::getScale_() { return {scale_x, scale_y}; }
 
 // --- origins: parts of the size, or exact, in pixels
@@ -31,15 +40,22 @@ namespace {
 
 template <class T>
 void setPoint(T& to_x, T& to_y, Number x, Number y) {
-  to_x = x.value_or(0), to_y = y.value_or(x.value_or(0));
+  to_x = x.value_or(0);
+  to_y = y.value_or(x.value_or(0));
 }
 
 double part(double pixels, double size) { return size == 0 ? 0 : pixels / size; }
 
 }  // namespace
 
-void Object::setOrigin_(Number x, Number y) { setPoint(origin_x, origin_y, x, y), origin_exact = false; }
-void Object::setOriginExact_(Number x, Number y) { setPoint(origin_x, origin_y, x, y), origin_exact = true; }
+void Object::setOrigin_(Number x, Number y) {
+  setPoint(origin_x, origin_y, x, y);
+  origin_exact = false;
+}
+void Object::setOriginExact_(Number x, Number y) {
+  setPoint(origin_x, origin_y, x, y);
+  origin_exact = true;
+}
 
 Pair Object::getOrigin_() {
   if (!origin_exact) return {origin_x, origin_y};
@@ -66,10 +82,12 @@ Pair Object::pixelsOr(Pair origin, Number x, Number y, bool exact) const {
 }
 
 void Object::setScaleOrigin_(Number x, Number y) {
-  setPoint(scale_origin_x, scale_origin_y, x, y), scale_origin_exact = false;
+  setPoint(scale_origin_x, scale_origin_y, x, y);
+  scale_origin_exact = false;
 }
 void Object::setScaleOriginExact_(Number x, Number y) {
-  setPoint(scale_origin_x, scale_origin_y, x, y), scale_origin_exact = true;
+  setPoint(scale_origin_x, scale_origin_y, x, y);
+  scale_origin_exact = true;
 }
 Pair Object::getScaleOrigin_() { return partOr(getOrigin(), scale_origin_x, scale_origin_y, scale_origin_exact); }
 Pair Object::getScaleOriginExact_() {
@@ -77,10 +95,12 @@ Pair Object::getScaleOriginExact_() {
 }
 
 void Object::setRotationOrigin_(Number x, Number y) {
-  setPoint(rotation_origin_x, rotation_origin_y, x, y), rotation_origin_exact = false;
+  setPoint(rotation_origin_x, rotation_origin_y, x, y);
+  rotation_origin_exact = false;
 }
 void Object::setRotationOriginExact_(Number x, Number y) {
-  setPoint(rotation_origin_x, rotation_origin_y, x, y), rotation_origin_exact = true;
+  setPoint(rotation_origin_x, rotation_origin_y, x, y);
+  rotation_origin_exact = true;
 }
 Pair Object::getRotationOrigin_() {
   return partOr(getOrigin(), rotation_origin_x, rotation_origin_y, rotation_origin_exact);
@@ -90,10 +110,12 @@ Pair Object::getRotationOriginExact_() {
 }
 
 void Object::setCameraOrigin_(Number x, Number y) {
-  setPoint(camera_origin_x, camera_origin_y, x, y), camera_origin_exact = false;
+  setPoint(camera_origin_x, camera_origin_y, x, y);
+  camera_origin_exact = false;
 }
 void Object::setCameraOriginExact_(Number x, Number y) {
-  setPoint(camera_origin_x, camera_origin_y, x, y), camera_origin_exact = true;
+  setPoint(camera_origin_x, camera_origin_y, x, y);
+  camera_origin_exact = true;
 }
 Pair Object::getCameraOrigin_() { return partOr({}, camera_origin_x, camera_origin_y, camera_origin_exact); }
 Pair Object::getCameraOriginExact_() { return pixelsOr({}, camera_origin_x, camera_origin_y, camera_origin_exact); }
@@ -117,13 +139,22 @@ bool Object::isCameraAttachable_() { return true; }
 
 // --- parallax and cutouts
 
-void Object::setParallax_(Number x, Number y) { parallax_x = x.value_or(1), parallax_y = y.value_or(*parallax_x); }
+void Object::setParallax_(Number x, Number y) {
+  parallax_x = x.value_or(1);
+  parallax_y = y.value_or(*parallax_x);
+}
 Pair Object::getParallax_() { return {parallax_x.value_or(1), parallax_y.value_or(1)}; }
-void Object::setParallaxOrigin_(Number x, Number y) { parallax_origin_x = x, parallax_origin_y = y; }
+void Object::setParallaxOrigin_(Number x, Number y) {
+  parallax_origin_x = x;
+  parallax_origin_y = y;
+}
 std::tuple<Number, Number> Object::getParallaxOrigin_() { return {parallax_origin_x, parallax_origin_y}; }
 
 void Object::setCutout_(Number left, Number top, Number right, Number bottom) {
-  cutout_left = left, cutout_top = top, cutout_right = right, cutout_bottom = bottom;
+  cutout_left = left;
+  cutout_top = top;
+  cutout_right = right;
+  cutout_bottom = bottom;
 }
 std::tuple<Number, Number, Number, Number> Object::getCutout_() {
   return {cutout_left, cutout_top, cutout_right, cutout_bottom};
@@ -164,7 +195,9 @@ void Object::applyTransformTo_(Transform& given, Number floor_x, Number floor_y)
   const auto move = [&](Pair by) { transform.translate(std::get<0>(by), std::get<1>(by)); };
   const auto about = [&](Pair point, auto&& step) {
     const auto [x, y] = point;
-    transform.translate(x, y), step(), transform.translate(-x, -y);
+    transform.translate(x, y);
+    step();
+    transform.translate(-x, -y);
   };
 
   move(grid.snap({x, y}));
@@ -190,14 +223,23 @@ static bool caching = false;
 static unsigned bracket = 0;
 
 void Object::startCache() {
-  if (++open_brackets == 1) caching = true, ++bracket;
+  if (++open_brackets == 1) {
+    caching = true;
+    ++bracket;
+  }
 }
 void Object::endCache() {
   if (--open_brackets == 0) caching = false;
 }
-void Object::clearCache() { open_brackets = 0, caching = false; }
+void Object::clearCache() {
+  open_brackets = 0;
+  caching = false;
+}
 
-void Object::uncache() { cached_.bracket = 0, uncacheFull(); }
+void Object::uncache() {
+  cached_.bracket = 0;
+  uncacheFull();
+}
 
 void Object::uncacheFull() {
   if (!caching) return;
@@ -209,7 +251,10 @@ template <class F>
 platform::Transform Object::Cached::get(F&& make) {
   if (caching && this->bracket == ::bracket) return transform;
   const platform::Transform made = make();
-  if (caching) this->bracket = ::bracket, transform = made;
+  if (caching) {
+    this->bracket = ::bracket;
+    transform = made;
+  }
   return made;
 }
 
@@ -282,7 +327,10 @@ std::vector<Object*> Object::getHierarchy_() {
 
 Pair Object::getFullScale_() {
   double x = 1, y = 1;
-  for (const Object* object : getHierarchy()) x *= object->scale_x, y *= object->scale_y;
+  for (const Object* object : getHierarchy()) {
+    x *= object->scale_x;
+    y *= object->scale_y;
+  }
   return {x, y};
 }
 

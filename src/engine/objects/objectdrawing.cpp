@@ -33,7 +33,8 @@ void Object::drawSelf_(bool no_children, bool dont_transform) {
 void Object::preDraw_(bool dont_transform) {
   if (!dont_transform) {
     Graphics->setTransform(transformIn(Graphics->transform(), 1 / CURRENT_SCALE_X, 1 / CURRENT_SCALE_Y));
-    _last_draw_scale_x = CURRENT_SCALE_X, _last_draw_scale_y = CURRENT_SCALE_Y;
+    _last_draw_scale_x = CURRENT_SCALE_X;
+    _last_draw_scale_y = CURRENT_SCALE_Y;
     CURRENT_SCALE_X *= scale_x * (camera ? camera->zoom_x : 1);
     CURRENT_SCALE_Y *= scale_y * (camera ? camera->zoom_y : 1);
   }
@@ -46,7 +47,8 @@ void Object::postDraw_() {
   Draw->popScissor();
   if (_last_draw_scale_x) CURRENT_SCALE_X = *_last_draw_scale_x;
   if (_last_draw_scale_y) CURRENT_SCALE_Y = *_last_draw_scale_y;
-  _last_draw_scale_x.reset(), _last_draw_scale_y.reset();
+  _last_draw_scale_x.reset();
+  _last_draw_scale_y.reset();
 }
 
 void Object::draw_() { drawChildren(); }
@@ -57,7 +59,10 @@ void Object::drawChildren_(Number min_layer, Number max_layer) {
     updateChildList();
   }
   if (_dont_draw_children || children.size() == 0) return;
-  if (!min_layer && !max_layer) min_layer = draw_children_below, max_layer = draw_children_above;
+  if (!min_layer && !max_layer) {
+    min_layer = draw_children_below;
+    max_layer = draw_children_above;
+  }
   const auto [r, g, b, a] = Graphics->getColor();
   children.each([&](Object* child) {
     const bool below = min_layer && child->layer < *min_layer, above = max_layer && child->layer >= *max_layer;

@@ -69,7 +69,8 @@ void Object::fall(double heading) {
   const double x = std::cos(physics->gravity_direction) * physics->gravity * DTMULT;
   const double y = std::sin(physics->gravity_direction) * physics->gravity * DTMULT;
   if (physics->speed == 0) {
-    physics->speed_x += x, physics->speed_y += y;
+    physics->speed_x += x;
+    physics->speed_y += y;
     return;
   }
   const double speed_x = std::cos(heading) * physics->speed + x, speed_y = std::sin(heading) * physics->speed + y;
@@ -164,9 +165,14 @@ void Object::updateShake() {
   const double delay = shake.shake_delay.given ? shake.shake_delay.value : 2.0 / 30;
   shake.shake_timer += DT;
   double turns = 1;  // without a delay it turns round once a tick
-  if (delay > 0)
-    turns = std::max(0., std::floor(shake.shake_timer / delay + 1e-9)), shake.shake_timer += -turns * delay;
-  if (std::fmod(turns, 2) == 1) shake.shake_x = -shake.shake_x, shake.shake_y = -shake.shake_y;
+  if (delay > 0) {
+    turns = std::max(0., std::floor(shake.shake_timer / delay + 1e-9));
+    shake.shake_timer += -turns * delay;
+  }
+  if (std::fmod(turns, 2) == 1) {
+    shake.shake_x = -shake.shake_x;
+    shake.shake_y = -shake.shake_y;
+  }
   if (shake.shake_friction == 0) return;
   shake.shake_x = approach(shake.shake_x, 0, shake.shake_friction * DTMULT);
   shake.shake_y = approach(shake.shake_y, 0, shake.shake_friction * DTMULT);
@@ -225,8 +231,10 @@ void Object::fadeOutAndRemove_(Number time) { fadeOutSpeedAndRemove(fadeSpeed(al
 void Object::fadeOutSpeedAndRemove_(Number speed) { fadeToSpeed(0, speed, Any::of(this)["remove"]); }
 
 void Object::shake_(Number x, Number y, Number friction, Number delay) {
-  graphics->shake_x = x.value_or(4), graphics->shake_y = y.value_or(0);
-  graphics->shake_friction = friction.value_or(1), graphics->shake_delay = delay.value_or(1.0 / 30);
+  graphics->shake_x = x.value_or(4);
+  graphics->shake_y = y.value_or(0);
+  graphics->shake_friction = friction.value_or(1);
+  graphics->shake_delay = delay.value_or(1.0 / 30);
   graphics->shake_timer = 0;
 }
 

@@ -37,7 +37,8 @@ void Stage::eachClassList(const Object& object, F&& visit) {
     lua_pushvalue(L, type);
     if (lua_rawget(L, lists) != LUA_TTABLE) {
       lua_newtable(L);
-      lua_pushvalue(L, type), lua_pushvalue(L, -2);
+      lua_pushvalue(L, type);
+      lua_pushvalue(L, -2);
       lua_rawset(L, lists);
     }
     visit();
@@ -55,7 +56,10 @@ static void eachChild(Object& object, F&& visit) {
 void Stage::addToStage_(Object& object) {
   if (object.stage && object.stage != this) object.stage->objects_to_remove.add(&object);
   objects.add(&object);
-  eachClassList(object, [&] { script::push(&object), lua_rawseti(L, -2, lua_Integer(lua_rawlen(L, -2)) + 1); });
+  eachClassList(object, [&] {
+    script::push(&object);
+    lua_rawseti(L, -2, lua_Integer(lua_rawlen(L, -2)) + 1);
+  });
   object.stage = this;
   object.onAddToStage(this);
   eachChild(object, [this](Object& child) {
@@ -90,7 +94,8 @@ std::vector<Object*> Stage::getObjects_(Any of_class) {
   std::vector<Object*> found;
   const script::Balance balance;
   if (of_class) {
-    objects_by_class.push(), of_class.push();
+    objects_by_class.push();
+    of_class.push();
     lua_rawget(L, -2);
   } else
     objects.push();
@@ -127,7 +132,8 @@ void Stage::draw_() {
   if (!visible) return;
   if (!full_drawing) {
     const Meanwhile inside(full_drawing, true);
-    CURRENT_SCALE_X = 1, CURRENT_SCALE_Y = 1;
+    CURRENT_SCALE_X = 1;
+    CURRENT_SCALE_Y = 1;
     return fullDraw();
   }
   BASE(Object, draw)();

@@ -9,13 +9,18 @@ class Timescale {
   Timescale(double scale, std::optional<double>& offset) : dt_(DT), dtmult_(DTMULT), runtime_(RUNTIME) {
     if (scale != 1) {
       offset = offset.value_or(0) + (scale - 1) * DT;
-      DT *= scale, DTMULT *= scale;
+      DT *= scale;
+      DTMULT *= scale;
     }
     if (offset) RUNTIME += *offset;
     changed_ = scale != 1 || offset;
   }
   ~Timescale() {
-    if (changed_) DT = dt_, DTMULT = dtmult_, RUNTIME = runtime_;
+    if (changed_) {
+      DT = dt_;
+      DTMULT = dtmult_;
+      RUNTIME = runtime_;
+    }
   }
   Timescale(const Timescale&) = delete;
 

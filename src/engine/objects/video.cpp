@@ -6,8 +6,12 @@
 
 void Video::init_(std::string id, bool load_audio, Number x, Number y, Number wide, Number high) {
   video = Assets->newVideo(id, load_audio);
-  video_width = video->getWidth(), video_height = video->getHeight();
-  if (!wide && !high) wide = video_width, high = video_height;
+  video_width = video->getWidth();
+  video_height = video->getHeight();
+  if (!wide && !high) {
+    wide = video_width;
+    high = video_height;
+  }
   BASE(Object, init)(x, y, wide, high);
 }
 

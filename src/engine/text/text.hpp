@@ -22,7 +22,10 @@ class LetterList : script::Kept {
   std::vector<Letter> letters;  // while it isn't listed
   bool listed() const { return listed_; }
   void add(const TextNode& node, const TextState& state);
-  void clear() { letters.clear(), listed_ = false; }
+  void clear() {
+    letters.clear();
+    listed_ = false;
+  }
 
   void push() const;
   bool take(int index);

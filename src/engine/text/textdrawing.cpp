@@ -21,7 +21,8 @@ void LetterList::add(const TextNode& node, const TextState& state) {
   if (!listed_ && !state.hasOwnFields()) return void(letters.push_back({node.code(), state, state.color.get()}));
   push();
   const Any list = Any::pop(), letter = Any::table();
-  letter.append(node), letter.append(state.copy());
+  letter.append(node);
+  letter.append(state.copy());
   list.append(letter);
 }
 
@@ -35,7 +36,8 @@ void LetterList::push() const {
     static_cast<TextLook&>(*state) = letter.look;
     state->color = letter.color;
     const Any entry = Any::table();
-    entry.append(node), entry.append(state);
+    entry.append(node);
+    entry.append(state);
     list.append(entry);
   }
   list.push();

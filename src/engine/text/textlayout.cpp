@@ -126,7 +126,8 @@ Any Text::textToNodes_(std::string input) {
       const std::string action = command.arguments.empty() ? "" : command.arguments[0];
       const Any key = Input->getPrimaryBind(action);
       if (key.isText() && Input->usingGamepad()) {
-        command.name = "button", command.arguments = {key.as<std::string>("")};
+        command.name = "button";
+        command.arguments = {key.as<std::string>("")};
       } else {
         source.replace(at, command.length, utils::valid(Input->getText(action)));  // its brackets show
         command = {};
@@ -156,8 +157,12 @@ bool Text::isUnmeasured(const std::string& command) const {
 }
 
 void Text::keepMeasures() {
-  text_width = state->max_width, text_height = state->max_height;
-  if (auto_size) width = std::max(text_width, 1.), height = std::max(text_height, 1.);
+  text_width = state->max_width;
+  text_height = state->max_height;
+  if (auto_size) {
+    width = std::max(text_width, 1.);
+    height = std::max(text_height, 1.);
+  }
   const double share = align == "center" ? 0.5 : align == "right" ? 1 : 0;
   alignment_offset.clear();
   for (double length : state->line_lengths) alignment_offset.push_back((width - length) * share);
@@ -226,7 +231,8 @@ void Text::processCharacter(const TextNode& node, bool dry) {
     const std::string& c = node.character;
     if (c == "\\" || c == marker || c == "[" || c == "]") showCharacter(node, dry, 0);
   } else if (node.character == "\\") {
-    s.escaping = true, s.newline = false;
+    s.escaping = true;
+    s.newline = false;
     s.typed_characters--;
   } else {
     if (s.indent_mode && s.newline && node.character == marker) s.current_x = s.line_start;

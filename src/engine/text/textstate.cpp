@@ -21,7 +21,10 @@ void TextNode::push() const {  // on the bare stack: a page has hundreds
   lua_setfield(L, -2, "type");
   script::pushValue(isCommand() ? command : character);
   lua_setfield(L, -2, isCommand() ? "command" : "character");
-  if (isCommand()) script::pushValue(arguments), lua_setfield(L, -2, "arguments");
+  if (isCommand()) {
+    script::pushValue(arguments);
+    lua_setfield(L, -2, "arguments");
+  }
   table = Any::at(-1);
 }
 
@@ -64,7 +67,10 @@ TextState* TextState::copy() const {
   static_cast<TextProgress&>(*made) = *this;
   made->color = color.get();
   const Any fields = Any::of(made);
-  eachOwnField(*this, [&] { return fields.set(Any::at(-2), Any::at(-1)), true; });
+  eachOwnField(*this, [&] {
+    fields.set(Any::at(-2), Any::at(-1));
+    return true;
+  });
   return made;
 }
 
