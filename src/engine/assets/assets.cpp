@@ -4,8 +4,8 @@
 
 #include <algorithm>
 
-#include "engine/core/constants.hpp"
 #include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
 #include "platform/files.hpp"
 
 namespace files = platform::files;

@@ -7,6 +7,7 @@
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/graphics.hpp"
+#include "platform/clock.hpp"
 #include "platform/events.hpp"
 #include "platform/files.hpp"
 #include "platform/memory.hpp"
@@ -55,6 +56,7 @@ class Cases : public script::Instance {
     return resident_pages * sysconf(_SC_PAGESIZE) / 1024;
   }
   METHOD(textureKilobytes) int64_t textureKilobytes_() { return platform::memory::textureBytes() >> 10; }
+  METHOD(realSeconds) double realSeconds_() { return platform::clock::real(); }
   METHOD(dropState) void dropState_() { Vantora->dropState(); }
   // A file of the player's folder; without contents, it is removed.
   METHOD(putFile) void putFile_(std::string path, std::optional<std::string> bytes = {}) {
