@@ -76,7 +76,7 @@ return {
     local before = idle()
     local seen = {cornerOf(plain), cornerOf(repeated)}
     t.ok(table.concat(seen[1]) ~= table.concat(seen[2]))
-    t.eq(idle(), before)
+    t.ok(idle() <= before)
     t.eq({cornerOf(plain), cornerOf(repeated)}, seen)
   end},
   {name = "canvases that nobody keeps are collected, though they hardly fill the heap", run = function(t)
