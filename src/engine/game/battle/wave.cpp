@@ -121,10 +121,10 @@ void Wave::setArenaPosition_(Number x, Number y) {
   if (Arena* arena = game().battle->arena) arena->setPosition(x.value_or(arena->x), y.value_or(arena->y));
 }
 
-void Wave::setArenaOffset_(double x, double y) {
+void Wave::setArenaOffset_(Number x, Number y) {
   const auto [center_x, center_y] = Arena::defaultCenter();
-  arena_x = center_x + x;
-  arena_y = center_y + y;
+  arena_x = center_x + x.value_or(0);
+  arena_y = center_y + y.value_or(0);
   if (Arena* arena = game().battle->arena) arena->move(x, y);
 }
 
