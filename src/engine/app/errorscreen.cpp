@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/input/input.hpp"
 #include "engine/mods/advice.hpp"
@@ -77,6 +78,17 @@ bool isPlace(const std::string& piece) {
   const bool in_file = piece.find('.') < colon || piece.starts_with("[string ");
   return colon != std::string::npos && in_file && colon + 1 < piece.size() &&
          piece.find_first_not_of("0123456789", colon + 1) == std::string::npos;
+}
+
+struct WordsForLeaving {
+  const char *hint, *question;
+};
+
+// A program that starts its one mod by itself has no menu to return to.
+WordsForLeaving wordsForLeaving(bool hard_reset) {
+  if (hard_reset) return {"Press ESC to restart the game", "Would you like to restart Vantora?"};
+  if (AUTO_MOD_START && *TARGET_MOD) return {"Press ESC to quit the game", "Would you like to quit the game?"};
+  return {"Press ESC to return to mod menu", "Would you like to return to the Vantora menu?"};
 }
 
 bool held(const char* left_key, const char* right_key) {
@@ -202,9 +214,8 @@ std::optional<ErrorScreen::Answer> ErrorScreen::ask() {
   const std::string title = platform::Window::current().title();
   std::vector<std::string> buttons{"Yes", "No", "Copy to clipboard"};
   if (critical_) buttons.pop_back();
-  const int chosen = platform::system::ask(
-      title.empty() || title == "Untitled" ? "Game" : title,
-      hard_reset_ ? "Would you like to restart Vantora?" : "Would you like to return to the Vantora menu?", buttons);
+  const int chosen = platform::system::ask(title.empty() || title == "Untitled" ? "Game" : title,
+                                           wordsForLeaving(hard_reset_).question, buttons);
   if (chosen == 0) return leave();
   if (chosen == 2) copy();
   return {};
@@ -311,8 +322,7 @@ void ErrorScreen::drawMascot() {
 void ErrorScreen::drawHints() {
   platform::Graphics& graphics = platform::Graphics::current();
   graphics.setFont(small_);
-  print(hard_reset_ ? "Press ESC to restart the game" : "Press ESC to return to mod menu", 8,
-        height_ - (critical_ ? 20 : 40));
+  print(wordsForLeaving(hard_reset_).hint, 8, height_ - (critical_ ? 20 : 40));
   if (critical_) return;
   graphics.setColor({float(1 - copied_), 1, float(1 - copied_), 1});
   print("Press CTRL+C to copy traceback to clipboard", 8, height_ - 20);
