@@ -50,11 +50,16 @@ std::string placeInMod(const std::string& trace) {
 
 // The engine asked for an id that the mod had only written down: in its manifest, say, or among an enemy's waves.
 std::string placeOfMissingId(const std::string& what) {
-  const size_t start = what.find('"') + 1, end = what.find('"', start);
-  if (!what.starts_with("Attempt to create non existent") || end == std::string::npos) return {};
-  std::string place;
-  attempt([&] { place = advice::placeOfText(what.substr(start, end - start)); });
-  return place.empty() ? "" : place + ": ";
+  constexpr std::string_view no_cutscene = "No cutscene found: ";
+  std::string id, place;
+  if (what.starts_with(no_cutscene)) {
+    id = what.substr(0, what.find(". ")).substr(no_cutscene.size());
+  } else if (what.starts_with("Attempt to create non existent")) {
+    const size_t start = what.find('"') + 1;
+    id = what.substr(start, what.find('"', start) - start);
+  }
+  if (!id.empty()) attempt([&] { place = advice::placeOfText(id); });
+  return place;
 }
 
 // The message as a mod's author can use it. A line of the engine's own scripts would send them to the wrong file.

@@ -24,7 +24,8 @@ Bullet& bulletFrom(const Any& what, script::Rest arguments) {
   if (Bullet* ready = what.object<Bullet>()) return *ready;
   if (what.isText() && Registry->getBullet(what)) return Registry->createBullet(what, arguments).need<Bullet>();
   if (what.isText() && !Assets->getFramesOrTexture(what))
-    warnOnce("a wave spawns \"" + what.to<std::string>() + "\", which is no bullet in battle/bullets and no sprite");
+    warnOfName("a wave spawns \"" + what.to<std::string>() + "\", which is no bullet in battle/bullets and no sprite",
+               what.to<std::string>(), Any::of(Registry)["bullets"]);
   const Object::Number x = arguments.take<Object::Number>("the bullet's x");
   const Object::Number y = arguments.take<Object::Number>("the bullet's y");
   return *make<Bullet>(x, y, what);
