@@ -139,13 +139,16 @@ return debugging.cases({
     t.eq(Game:getFlag("kept"), true)
   end},
 
-  {name = "Reload with shift goes back to the last save", mod = "example", run = function(t)
+  {name = "Reload with shift goes back to the last save", mod = "example", run = function(t, tools)
     Game:setFlag("progress", "saved")
     Vantora.saveGame()
     Game:setFlag("progress", "unsaved")
     local world = Game.world
-    t.press("lshift")
-    choose(t, "Reload")
+    tools:openMenu()
+    tools.current_selecting = Utils.getIndex(names(), "Reload")
+    t.press("lshift")  -- on any other row it would close the menu
+    t.ticks()
+    t.tap("confirm")
     t.release("lshift")
     t.waitFor(function() return Game.world and Game.world ~= world end, "the new world")
     Vantora.eraseData("file_" .. Game.save_id)
