@@ -68,10 +68,10 @@ void MusicHandler::playFile_(std::optional<std::string> path, Number new_volume,
                              std::optional<std::string> name) {
   if (removed) return;
   fade_speed = 0;
+  if (!path && !source) return;
   if (new_volume) volume = *new_volume;
   if (path && (name.value_or(*path) != current || !isPlaying()))
     return startTrack(*path, name.value_or(*path), new_pitch);
-  if (!source) return;
   if (new_pitch) pitch = *new_pitch;
   apply();
   if (path) return;  // it plays already

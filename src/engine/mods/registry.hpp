@@ -44,6 +44,7 @@ class Registry : public script::Instance {
   HOOK(createController)
   HOOK(getShop)
   HOOK(createShop)
+  HOOK(getEventScript)
   HOOK(getMap)
   HOOK(getMapData)
   HOOK(createMap)

@@ -1,8 +1,13 @@
 -- Calls everything that scripts can reach with whatever comes to hand. Whatever a script does, it gets an error at
 -- most: this case fails by taking the program with it. After a crash, WALK_LOG=FILE names the call that did it.
 --
+-- It begins with a census, which fails where a class has no object in any scene and can't be made either: give a new
+-- class a line in `recipes`, or a scene.
+--
 -- WALK_SEED=n takes another way each time, through the services' changes of lasting state too: play it by itself.
--- WALK_STEPS=n makes it longer. WALK_REACH=1 lists the classes that it found no object of, and counts what it called.
+-- WALK_STEPS=n makes it longer; but it wrecks the classes as it goes, so many seeds find more than one long walk.
+-- WALK_REACH=1 counts what it called, and lists the classes that it called no object of.
+local common = dofile("tests/common.lua")
 local seed = os.getenv("WALK_SEED")
 local steps = tonumber(os.getenv("WALK_STEPS") or 2500)
 local log = os.getenv("WALK_LOG") and io.open(os.getenv("WALK_LOG"), "w")
@@ -17,6 +22,7 @@ local function random(n)
   return (state >> 33) % n + 1
 end
 local function pick(list) return list[random(#list)] end
+local function byName(a, b) return tostring(a) < tostring(b) end
 
 -- --- what there is to call
 
@@ -25,25 +31,35 @@ local function set(...)
   for _, value in ipairs({...}) do made[value] = true end
   return made
 end
-local outside = set("quit", "openDocumentation", "fetch", "start", "fetchCurrentCommit", "fetchLatestCommit", "fetchTrimmedCommit")
+local outside = set("quit", "errorHandler", "openDocumentation", "fetch", "start", "fetchCurrentCommit", "fetchLatestCommit", "fetchTrimmedCommit")
 local harmless = set("Utils", "Draw", "Graphics", "CollisionUtil", "Random", "Ease")
 local language = set(io, os, debug, package, math, string, table, utf8, coroutine, Cases, _G)
 
-local targets, classes, seen = {}, {}, {}
+local targets, target_of = {}, {}  -- every function once, and the same by the function
+local classes, name_of, methods_of = {}, {}, {}  -- a class's methods are in two lists: `all`, and its `own`
+local free_functions = {}  -- of services and utilities
 
-local function addMembers(path, owner, members)
-  local names = {}
+local function targetsIn(path, owner, members)
+  local names, found = {}, {}
   for name, member in pairs(members) do
-    if type(name) == "string" and type(member) == "function" then names[#names + 1] = name end
+    if type(name) == "string" and type(member) == "function" and not outside[name] then names[#names + 1] = name end
   end
   table.sort(names)
-  for _, name in ipairs(names) do
+  for i, name in ipairs(names) do
     local call = owner[name]
-    if not seen[call] and not outside[name] then
-      seen[call] = true
-      targets[#targets + 1] = {name = path .. "." .. name, call = call, class = isClass(owner) and owner.__index == owner and owner}
+    if not target_of[call] then
+      target_of[call] = {name = name, call = call, kinds = {}, path = path}
+      targets[#targets + 1] = target_of[call]
     end
+    found[i] = target_of[call]
   end
+  return found
+end
+
+local function addClass(name, class)
+  local all, base = targetsIn(name, class, class), class.__includes[1] or {}
+  local own = Utils.filter(all, function(target) return base[target.name] ~= target.call end)
+  classes[#classes + 1], name_of[class], methods_of[class] = class, name, {all = all, own = own[1] and own or all}
 end
 
 local function gather()
@@ -55,8 +71,10 @@ local function gather()
   for _, name in ipairs(names) do
     local value = _G[name]
     local class = isClass(value) and value.__index
-    if class == value then classes[#classes + 1] = value end
-    if class == value or seed or harmless[name] then addMembers(name, value, type(class) == "table" and class or value) end
+    if class == value then addClass(name, class)
+    elseif (seed or harmless[name]) and not (class and _G[Utils.getClassName(value)] == class) then
+      Utils.merge(free_functions, targetsIn(name, value, type(class) == "table" and class or value))
+    end
   end
 end
 
@@ -70,6 +88,8 @@ end
 local numbers = {0, 1, 2, 3, 0.5, 10, 640, 255, -1, -0.5, 65536, 1e9, -1e9, 2^31, 2^53, math.maxinteger, math.mininteger, 1/0, -1/0, 0/0, 1e300, 1e-300}
 local texts = {"", "a", "confirm", "fill", "player/heart", "ui_select", "main", "in-quad", "a\0b", "\0", "\xff\xfe\x80", "é", "%d %s", "[a-", "children", "-3",
   "1e999", "[color:red]x[wait:5]", "[offset:1e9,nan]a", "../..", "#FF8000", ("long "):rep(2000), ("[x]"):rep(500)}
+local ids = {"tolan", "marvi", "dummy", "room1", "room2", "mousehole", "ultimate_candy", "items", "storage", "basic", "smallbullet", "spawn", "left", "idle",
+  "walk", "bar", "MENU", "DEFENDING", "ATTACKING", "VICTORY", "SPARE", "ACT"}
 local names = {"x", "y", "parent", "children", "layer", "physics", "color", "alpha", "scale_x", "width", "collider", "stage", "camera", "draw", "update", "onRemove",
   "onAdd", "timer", "target", "draw_fx", "timescale", "text", "font", "time", "ease", "speed", "after", "id"}
 local deep, loop = {}, {1, 2}
@@ -106,7 +126,7 @@ local function any(depth)
   if kind == 3 then return random(2) == 1 end
   if kind <= 7 then return random(20) end
   if kind <= 9 then return pick(numbers) end
-  if kind <= 11 then return pick(texts) end
+  if kind <= 11 then return pick(kind == 10 and texts or ids) end
   if kind <= 14 then return pick(met) end
   if kind == 15 then return pick(classes) end
   if kind == 16 then return pick(callbacks)() end
@@ -117,11 +137,20 @@ local function any(depth)
 end
 
 local living = {}  -- the objects of the scene that runs
-local reached = {}  -- the classes of which there was an object
+local reached = {}  -- the classes of which an object was called
 
+-- The metatable of an object is its class, and that of a class is true.
 local function isA(object, class)
-  local fine, is = pcall(function() return object.__index ~= object and object:includes(class) end)
-  return fine and is
+  local own = metatable(object)
+  local above = type(own) == "table" and own.__includes_all
+  return type(above) == "table" and rawget(above, class)
+end
+
+-- The engine's class that an object is of, or that its own class is made from.
+local function classOf(object)
+  local class = metatable(object)
+  while type(class) == "table" and not name_of[class] do class = type(class.__includes) == "table" and rawget(class.__includes, 1) end
+  return name_of[class] and class
 end
 
 local function findLiving(class)
@@ -147,20 +176,40 @@ local function complaint(problem)
   return tonumber(number), kind
 end
 
+-- For the classes that common arguments don't make, or make only an empty shell of.
+local recipes = {
+  AfterImage = function() return AfterImage(Sprite("player/heart")) end,
+  BezierCurve = function() return BezierCurve({0, 0, 20, 40, 40, 0}) end,
+  PolygonCollider = function() return PolygonCollider(Object(), {{0, 0}, {20, 0}, {20, 20}}) end,
+  ToggleController = function() return ToggleController({flag = "lever", target = {id = 1}}) end,
+  GradientFX = function() return GradientFX({1, 0, 0}, {0, 0, 1}) end,
+  Video = function() return Video("bar", true) end,
+  VideoStream = function() return Assets.newVideo("bar", true) end,
+  Texture = function() return Assets.getTexture("player/heart") end,
+  PictureData = function() return Assets.getTextureData("player/heart") end,
+  Canvas = function() return Graphics.newCanvas(32, 32) end,
+  Quad = function() return Graphics.newQuad(0, 0, 8, 8, 16, 16) end,
+  Font = function() return Assets.getFont("main") end,
+  Sound = function() return Assets.newSound("ui_select") end,
+  Shader = function() return Vantora.Shaders.GradientH end,
+}
+
 local make
+local hopeless = {}  -- the classes that can't be made in this scene
 
 local function instance(class, depth)
-  local object = random(4) > 1 and findLiving(class) or findMet(class) or make(class, depth or 1) or findLiving(class)
-  reached[class] = reached[class] or object ~= nil
-  return object
+  return random(4) > 1 and findLiving(class) or findMet(class) or make(class, depth or 1) or findLiving(class)
 end
 
--- Tries what constructors commonly take, and mends each argument that is complained of.
+-- Follows the recipe, or tries what constructors commonly take, and mends each argument that is complained of.
 function make(class, depth)
+  if hopeless[class] then return end
+  local cooked, made = pcall(recipes[name_of[class]])
+  if cooked and made then keep(made) return made end
   local event = {x = 300, y = 200, width = 40, height = 40, properties = {actor = "tolan", shop = "mousehole", map = "room2"}}
-  local common = {{}, {0, 0, 10, 10}, {nil, 0, 0, 10, 10}, {"player/heart"}, {"tolan", 300, 200}, {event}, {300, 200, 40, 40, event.properties},
+  local usual = {{}, {0, 0, 10, 10}, {nil, 0, 0, 10, 10}, {"player/heart"}, {"tolan", 300, 200}, {event}, {300, 200, 40, 40, event.properties},
     {{"a", "b"}, 1}, {function(cutscene) cutscene:wait(60) end}, {pick(met)}}
-  for _, arguments in ipairs(depth < 3 and common or {}) do
+  for _, arguments in ipairs(depth < 3 and usual or {}) do
     for _ = 1, 6 do
       local fine, made = pcall(class, table.unpack(arguments, 1, 8))
       if fine then keep(made) return made end
@@ -171,13 +220,14 @@ function make(class, depth)
         or find(kind, "^a function") and function() end or {}
     end
   end
+  hopeless[class] = depth < 3
 end
 
 -- A value of the kind that an earlier error asked for.
 local function fitting(kind)
   if not kind or random(8) == 1 then return any(0) end
   if find(kind, "^a number") then return random(3) == 1 and pick(numbers) or random(40) - 5 end
-  if find(kind, "^a text") then return pick(texts) end
+  if find(kind, "^a text") then return pick(random(2) == 1 and texts or ids) end
   if find(kind, "^a list") then return pick({{}, {1, 2, 3}, loop, deep, {{0, 0}, {20, 0}, {20, 20}}}) end
   local class = _G[kind:match("an object of (%w+)")]
   if class then return instance(class) end
@@ -198,22 +248,22 @@ local function try(what, call, ...)
     if clock() - began > 1 then error("takes too long", 0) end
   end, "", 100000)
   local fine, result = resume(routine, ...)
+  if log and clock() - began > 0.2 then log:write(("slow, %.1f s: %s\n"):format(clock() - began, what)) end
   if fine then keep(result) return true end
   return false, result
 end
 
--- Calls it again with what it asks for, as long as it tells.
-local function visit(target)
-  target.kinds = target.kinds or {}
+-- Calls it again with what it asks for, as long as it tells. A method gets its object first.
+local function visit(target, path, object)
   for _ = 1, 6 do
     local count = math.max(random(6) - 1, #target.kinds)
     given = {}
     for i = 1, count do given[i] = fitting(target.kinds[i]) end
-    local text = target.name .. "("
+    local text = (path or target.path) .. (object and ":" or ".") .. target.name .. "("
     for i = 1, log and count or 0 do text = text .. (i > 1 and ", " or "") .. describe(given[i]) end
     text = text .. ")"
     local fine, problem
-    if target.class and random(12) > 1 then fine, problem = try(text, target.call, instance(target.class), table.unpack(given, 1, count))
+    if object then fine, problem = try(text, target.call, object, table.unpack(given, 1, count))
     else fine, problem = try(text, target.call, table.unpack(given, 1, count)) end
     target.tried, target.done = true, target.done or fine
     local number, kind = complaint(problem)
@@ -223,16 +273,37 @@ local function visit(target)
   end
 end
 
-local function change(object)
+-- Writes a field of the object, or of a record or list in it. A wrong kind is mostly refused at once: what does harm is a
+-- number where a number was.
+local function change(object, path)
   local own = {}
   pcall(function()
     for name in pairs(object) do
-      if type(name) == "string" then own[#own + 1] = name end
+      if type(name) == "string" or type(name) == "number" then own[#own + 1] = name end
     end
   end)
-  table.sort(own)
-  local name, value = own[1] and random(3) > 1 and pick(own) or pick(names), any(0)
-  try("set " .. name, function() object[name] = value end)
+  table.sort(own, byName)
+  local name = own[1] and random(6) > 1 and pick(own) or pick(names)
+  local _, old = pcall(function() return object[name] end)
+  path = path .. "." .. name
+  if type(old) == "table" and not metatable(old) and not language[old] and #path < 80 and random(3) > 1 then return change(old, path) end
+  local value = type(old) == "number" and random(4) > 1 and pick(numbers) or any(0)
+  try(path .. " = " .. describe(value), function() object[name] = value end)
+end
+
+-- A few things in a row happen to one object: what one of them leaves behind, the next one meets.
+local function bother(class)
+  local path, methods = name_of[class], methods_of[class]
+  if log then log:write("an object of ", path, "\n") log:flush() end
+  local object = instance(class)
+  if not object then return end
+  reached[class] = true
+  for _ = 1, random(3) do
+    if random(3) == 1 then change(object, path)
+    else visit(pick(random(4) > 1 and methods.own or methods.all), path, object) end
+  end
+  if random(2) == 1 then try(path .. ":update()", function() object:update() end) end
+  if random(2) == 1 then try(path .. ":draw()", function() object:draw() end) end
 end
 
 -- A tick of a stage with whatever was met on it.
@@ -309,6 +380,13 @@ local function openComponents()
   Game.world:openMenu(menu):setFocused()
 end
 
+local function openRecruits()
+  Registry.registerRecruit("dummy", (Class(Recruit, "dummy")))
+  Game:initRecruits()
+  Game:getRecruit("dummy"):setRecruited(true)
+  Game.world:openMenu(RecruitMenu())
+end
+
 local scenes = {
   function() end,
   inWorld("room1", function() Game.world:showText("* Hello.") end),
@@ -330,6 +408,7 @@ local scenes = {
   end),
   inBattle("ACTIONSELECT", function(battle) battle:startCutscene(function(cutscene) cutscene:wait(60) end) end),
   inWorld("room1", openComponents),
+  inWorld("room1", openRecruits),
   inMainMenu("OPTIONS"),
   inMainMenu("MODCREATE"),
   inMainMenu("CONTROLS"),
@@ -341,7 +420,7 @@ local function valuesOf(holder)
   for key in pairs(holder) do
     if type(key) == "string" or type(key) == "number" then keys[#keys + 1] = key end
   end
-  table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
+  table.sort(keys, byName)
   for i, key in ipairs(keys) do values[i] = holder[key] end
   return values
 end
@@ -351,14 +430,14 @@ local function collect(root)
   local found, known, next_one = {root}, {[root] = true}, 1
   while found[next_one] do
     for _, value in ipairs(valuesOf(found[next_one])) do
-      if type(value) == "table" and not known[value] and not language[value] and rawget(value, "__index") ~= value then
+      if type(value) == "table" and not known[value] and not language[value] and metatable(value) ~= true then
         known[value] = true
         found[#found + 1] = value
       end
     end
     next_one = next_one + 1
   end
-  return Utils.filter(found, isClass)
+  return Utils.filter(found, classOf)
 end
 
 local scene_root
@@ -366,23 +445,39 @@ local scene_root
 local function setScene(scene)
   if not pcall(Vantora.setState, {}) then Cases.dropState() end
   local fine, root = pcall(scene)
-  if log then log:write("scene: ", fine and "set" or tostring(root), "\n") end
-  scene_root = fine and root
+  local objects = Cases.countObjects()  -- the collector's share of a tick is too small for the garbage of twenty steps
+  if log then
+    log:write(("scene %s after %.1f s: %d objects, %d KB in scripts, %d KB in all\n")
+      :format(fine and "set" or tostring(root), clock(), objects, collectgarbage("count") // 1, Cases.residentKilobytes()))
+  end
+  scene_root, hopeless = fine and root, {}
   for _ = 1, scene_root and 20 or 0 do coroutine.yield() end
-  local collected, objects = pcall(collect, scene_root or {})
-  living = collected and objects or {}
+  local collected, found = pcall(collect, scene_root or {})
+  living = collected and found or {}
   for _ = 1, living[1] and 20 or 0 do keep(pick(living)) end
+  return fine
+end
+
+local function namesWithout(found)
+  local missed = {}
+  for _, class in ipairs(classes) do missed[#missed + 1] = not found[class] and name_of[class] or nil end
+  return table.concat(missed, " ")
+end
+
+local function takeCensus(t)
+  local found = {}
+  for _, scene in ipairs(scenes) do
+    setScene(scene)
+    for _, class in ipairs(classes) do found[class] = found[class] or findLiving(class) or make(class, 1) end
+  end
+  t.eq(namesWithout(found), "", "classes that need a recipe or a scene in this file")
 end
 
 local function tellReach()
-  local missed, tried, done = {}, 0, 0
-  for _, target in ipairs(targets) do
-    tried, done = tried + (target.tried and 1 or 0), done + (target.done and 1 or 0)
-    if reached[target.class] == false then missed[target.name:match("^%w+")] = true end
-  end
-  print(("%d functions, %d called, %d of them without an error. No object of:"):format(#targets, tried, done))
-  for name in pairs(missed) do io.write(name, " ") end
-  print()
+  local tried, done = 0, 0
+  for _, target in ipairs(targets) do tried, done = tried + (target.tried and 1 or 0), done + (target.done and 1 or 0) end
+  print(("%d functions, %d called, %d of them without an error."):format(#targets, tried, done))
+  print(("%d classes. No object of: %s"):format(#classes, namesWithout(reached)))
 end
 
 local keys = {"confirm", "confirm", "cancel", "up", "down", "left", "right"}
@@ -399,23 +494,41 @@ local function walk(t)
   hook()  -- each call has its own limit
   gather()
   local quit, returnToMenu = Vantora.quit, Vantora.returnToMenu
-  function Vantora.quit() end  -- methods may ask for these two, and the scenes need the mod
-  function Vantora.returnToMenu() end
+  local globals
+  local function moveIn()
+    function Vantora.quit() end  -- methods may ask for these two, and the scenes need the mod
+    function Vantora.returnToMenu() end
+    common.load(t, "tests/mods/film", "videos", "")
+    globals = Utils.copy(_G)
+  end
+  local function moveInAgain()  -- the assets or the registry are gone
+    tidy()
+    Vantora.setState("MainMenu")
+    t.reenterMod()
+    moveIn()
+  end
+  moveIn()
   keep(Object(0, 0, 10, 10))
-  local sources = {{name = "Class", call = Class}}
-  for _, class in ipairs(classes) do sources[#sources + 1] = {name = "new", call = class} end
-  local globals = {}
-  for name, value in pairs(_G) do globals[name] = value end
+  takeCensus(t)
+  local sources = {{path = "_G", name = "Class", call = Class, kinds = {}}}
+  for _, class in ipairs(classes) do sources[#sources + 1] = {path = "_G", name = name_of[class], call = class, kinds = {}} end
   for step = 1, steps do
     if step % steps_per_scene == 1 then
-      setScene(scenes[step // steps_per_scene % #scenes + 1])
+      local scene = scenes[(step // steps_per_scene + (tonumber(seed) or 0)) % #scenes + 1]
+      if not setScene(scene) and pcall(moveInAgain) then setScene(scene) end
+      for _, class in ipairs(classes) do
+        if not reached[class] then bother(class) end
+      end
     end
     local kind = random(20)
-    if kind <= 14 then visit(pick(targets))
-    elseif kind <= 16 then visit(pick(sources))
-    elseif kind <= 18 then
+    if kind <= 6 then bother(pick(classes))
+    elseif kind <= 12 then bother(classOf(living[1] and pick(living)) or pick(classes))
+    elseif kind <= 14 then visit(pick(free_functions))
+    elseif kind <= 15 then visit(pick(targets))  -- a method too, without its object
+    elseif kind <= 17 then visit(pick(sources))
+    elseif kind == 18 then
       local object = pick(met)
-      if metatable(object) and object.__index ~= object then pcall(change, object) end
+      if metatable(object) and object.__index ~= object then pcall(change, object, "something") end
     elseif kind == 19 then play()
     else tick(t) end
     if step % 50 == 0 then
@@ -431,5 +544,5 @@ end
 
 return {
   mod = "example", blind = true,  -- a named mod is left afterwards, and what the walk broke is whole again
-  {name = "nothing that a script does ends the program", run = walk, onError = function() end},
+  {name = "nothing that a script does ends the program", run = walk, minutes = 3 + steps / 2000, onError = function() end},
 }

@@ -1,5 +1,7 @@
 #include "engine/game/common/data/inventory.hpp"
 
+#include <map>
+
 using script::Any;
 
 void Inventory::init_() {
@@ -149,7 +151,7 @@ void Inventory::updateStoredItems_(Any storage) {
   const Any id = in.id();
   for (const Any& item : stored_items.keys<Any>())
     if (stored_items[item]->storage() == id) stored_items.erase(item);
-  for (lua_Integer i = 1, max = in.max(); i <= max; ++i)
+  for (const lua_Integer i : in.filled())
     if (const Any item = in[i]) stored_items.set(item, Spot().storage(id).index(i));
 }
 
@@ -208,7 +210,10 @@ InventoryRecord Inventory::save_() {
 
 StorageRecord Inventory::saveStorage_(Any storage) {
   const Storage in = find(storage);
-  return StorageRecord().max(in.max()).items(Item::saveAll(in, in.max()));
+  const Table records;
+  for (const lua_Integer i : in.filled())
+    if (Item* item = in[i].object<Item>()) records.set(std::to_string(i), item->save());
+  return StorageRecord().max(in.max()).items(records);
 }
 
 void Inventory::load_(InventoryRecord data) {
@@ -221,20 +226,16 @@ void Inventory::load_(InventoryRecord data) {
 
 void Inventory::loadStorage_(Any storage, StorageRecord data) {
   Storage in = find(storage);
-  const lua_Integer max = data.max().value_or(in.max());
-  in.max(max);
-  const Table items = data.items();
+  if (data.max()) in.max(*data.max());
+  std::map<lua_Integer, Any> records;  // by position
+  data.items().each([&, max = in.max()](const Any& key, const Any& record) {
+    const lua_Integer position = key.as<lua_Integer>(0);
+    if (record && position >= 1 && position <= max) records[position] = record;
+  });
+  for (const lua_Integer i : in.filled()) in.set(i, nullptr);
   lua_Integer last = 0;
-  for (lua_Integer i = 1; i <= max; ++i) {
-    const Any record = items[std::to_string(i)];
-    const Any item = record ? Any::of(Item::saved(record)) : Any();
-    if (!in.sorted())
-      in.set(i, item);
-    else if (item)
-      in.set(++last, item);
-  }
-  if (in.sorted())
-    while (++last <= max) in.set(last, nullptr);
+  for (const auto& [position, record] : records)
+    if (Item* item = Item::saved(record)) in.set(in.sorted() ? ++last : position, item);
   updateStoredItems(in);
 }
 

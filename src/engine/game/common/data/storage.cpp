@@ -5,16 +5,22 @@
 using script::Any;
 using script::L;
 
-lua_Integer Storage::count() const {
+lua_Integer Storage::max() const {
+  const auto size = (*this)["max"].to<std::optional<lua_Integer>>("the key max");
+  return std::clamp<lua_Integer>(size.value_or(0), 0, 1'000'000'000);
+}
+
+std::vector<lua_Integer> Storage::filled() const {
   const script::Balance balance;
-  lua_Integer filled = 0;
   const lua_Integer size = max();
+  std::vector<lua_Integer> positions;
   push();
-  for (lua_Integer i = 1; i <= size; ++i) {
-    if (lua_geti(L, -1, i) != LUA_TNIL) ++filled;
-    lua_pop(L, 1);
+  for (lua_pushnil(L); lua_next(L, -2); lua_pop(L, 1)) {
+    const lua_Integer position = lua_isinteger(L, -2) ? lua_tointeger(L, -2) : 0;
+    if (position >= 1 && position <= size) positions.push_back(position);
   }
-  return filled;
+  std::ranges::sort(positions);
+  return positions;
 }
 
 std::optional<lua_Integer> Storage::position(const Any& index) const {

@@ -10,11 +10,14 @@ struct Storage : script::Table {
 
   KEY(std::optional<std::string>, id)
   KEY(std::string, name, "")  // as the player is told it
-  KEY(lua_Integer, max, 0)
   KEY(bool, sorted)
   KEY(std::optional<std::string>, fallback)  // the id of the storage that takes what doesn't fit
 
-  lua_Integer count() const;
+  lua_Integer max() const;  // a storage without a limit (math.huge) has a billion positions
+  Storage& max(lua_Integer size) { return set("max", size), *this; }
+
+  std::vector<lua_Integer> filled() const;  // the positions that hold something, in their order
+  lua_Integer count() const { return lua_Integer(filled().size()); }
   // Where an index points to: in a sorted storage never past the first free position. Nothing outside the storage.
   std::optional<lua_Integer> position(const script::Any& index) const;
   void put(lua_Integer position, const script::Any& item) const;     // in the place of what is there

@@ -17,8 +17,7 @@ void WorldInventory::moveAll(Inventory& to) {
   std::vector<std::tuple<Any, lua_Integer, Item*>> all;
   for (const Any& id : storages.keys<Any>()) {
     const Storage storage = storages[id];
-    const lua_Integer max = storage.max();
-    for (lua_Integer i = 1; i <= max; ++i)
+    for (const lua_Integer i : storage.filled())
       if (Item* item = storage[i].object<Item>()) all.emplace_back(id, i, item);
   }
   for (const auto& [id, index, item] : all) {
@@ -40,8 +39,8 @@ void WorldInventory::convertItems(Inventory& to, const char* conversion) {
   std::vector<Item*> items;
   for (const std::string& id : convert_order) {
     const Storage storage = getStorage(id);
-    const lua_Integer max = storage ? storage.max() : 0;
-    for (lua_Integer j = 1; j <= max; ++j)
+    if (!storage) continue;
+    for (const lua_Integer j : storage.filled())
       if (Item* item = storage[j].object<Item>()) items.push_back(item);
   }
   for (Item* item : items) {

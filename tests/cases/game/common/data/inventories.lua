@@ -213,4 +213,20 @@ return {
     t.ok(Game.light_inventory:hasItem("light/leaf"))
     t.eq(Game.inventory:getItem("items", 1).id, "potion")
   end},
+
+  {name = "a storage without a limit takes items, and is saved and loaded", run = function(t)
+    local inventory = small()
+    inventory.storages.list.max, inventory.storages.slots.max = math.huge, math.huge
+    for _, id in ipairs({"a", "b", "c", "d", "e"}) do inventory:addItem(id) end
+    inventory:setItem("slots", 500000000, "f")
+    t.eq({inventory:isFull("list"), inventory:getItemCount("list")}, {false, 6})
+    t.ok(inventory:getFreeSpace("list") > 1e9)
+    local saved = inventory:save()
+    inventory:removeItem("a")
+    inventory:addItemTo("slots", "g")
+    for id, storage in pairs(inventory.storages) do inventory:loadStorage(storage, saved.storages[id]) end
+    t.eq({inventory:getItemIndex("e")}, {"list", 5})
+    t.eq({inventory:getItemIndex("f")}, {"slots", 500000000})
+    t.eq(inventory:hasItem("g"), false)
+  end},
 }
