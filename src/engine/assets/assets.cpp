@@ -335,7 +335,8 @@ Sound* Assets::startSound_(Any id) {
 // Louder than recorded: as many instances as it takes.
 Sound* Assets::playSound_(Any id, std::optional<double> volume, std::optional<double> pitch) {
   Sound* sound = getSound(id);
-  if (!sound && id.isText()) warnOnce("There is no sound \"" + *id.as<std::string>() + "\"");
+  if (!sound && id.isText())
+    warnOfName("There is no sound \"" + *id.as<std::string>() + "\"", *id.as<std::string>(), field("sounds"));
   if (!sound) return nullptr;
   const Any all = field("sound_instances");
   if (!all[id]) all.set(id, Any::table());
