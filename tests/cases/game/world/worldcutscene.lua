@@ -24,6 +24,15 @@ return {
     t.eq({got, Game.lock_movement, Game.world.cutscene}, {"after", false})
   end},
 
+  {name = "look turns the player, and nobody in a world that has none", run = function(t)
+    local player = Game.world.player
+    play(t, function(scene) scene:look("left") end)
+    player:remove()
+    t.ticks()
+    play(t, function(scene) scene:look("up") end)
+    t.eq(player.facing, "left")
+  end},
+
   {name = "slides and pans hold the end of a scene; paths, jumps and removed walkers don't", run = function(t)
     Game.world.camera.keep_in_bounds = false
     for what, case in pairs({
