@@ -33,6 +33,13 @@ return {
     t.eq(player.facing, "left")
   end},
 
+  {name = "a scene that waits for a fade goes on when another fade has taken its place", run = function(t)
+    Game.world:startCutscene(function(scene) scene:wait(scene:fadeOut(5)) end)
+    t.ticks(30)
+    Game.world.fader:fadeIn({speed = 1})
+    t.near(finish(t), 7, 2, "with the end of the other")
+  end},
+
   {name = "slides and pans hold the end of a scene; paths, jumps and removed walkers don't", run = function(t)
     Game.world.camera.keep_in_bounds = false
     for what, case in pairs({
