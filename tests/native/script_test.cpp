@@ -19,7 +19,10 @@ class Thing : public script::Instance {
   FIELD(script::List<Thing>, children){this};
   FIELD(script::Value, after_move){this};
 
-  METHOD(init) void init_(double at_x = 0, double at_y = 0) { x = at_x, y = at_y; }
+  METHOD(init) void init_(Number at_x = {}, Number at_y = {}) {
+    x = at_x.value_or(0);
+    y = at_y.value_or(0);
+  }
   METHOD(addChild) virtual Thing* addChild_(Thing& child) {
     child.parent = this;
     children.add(&child);
@@ -175,6 +178,9 @@ TEST_F(Script, HooksSpreadToWhatKeptTheMethod) {
     local Patch, before = Utils.hookScript(A)
     function Patch:m() return "p" .. before.m(self) end
     assert(A():m() == "p21a" and Patch.m == nil)
+    Patch.fresh = nil
+    Patch.solid = false
+    assert(A.fresh == nil and Own.fresh == nil and Kept().solid == false)
     Utils.undoHooks()
     assert(A():m() == "a" and Kept():m() == "a" and A.fresh == nil and Own.fresh == nil)
     Mod = nil

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/input/input.hpp"
 #include "engine/mods/advice.hpp"
@@ -49,11 +50,16 @@ std::string placeInMod(const std::string& trace) {
 
 // The engine asked for an id that the mod had only written down: in its manifest, say, or among an enemy's waves.
 std::string placeOfMissingId(const std::string& what) {
-  const size_t start = what.find('"') + 1, end = what.find('"', start);
-  if (!what.starts_with("Attempt to create non existent") || end == std::string::npos) return {};
-  std::string place;
-  attempt([&] { place = advice::placeOfText(what.substr(start, end - start)); });
-  return place.empty() ? "" : place + ": ";
+  constexpr std::string_view no_cutscene = "No cutscene found: ";
+  std::string id, place;
+  if (what.starts_with(no_cutscene)) {
+    id = what.substr(0, what.find(". ")).substr(no_cutscene.size());
+  } else if (what.starts_with("Attempt to create non existent")) {
+    const size_t start = what.find('"') + 1;
+    id = what.substr(start, what.find('"', start) - start);
+  }
+  if (!id.empty()) attempt([&] { place = advice::placeOfText(id); });
+  return place;
 }
 
 // The message as a mod's author can use it. A line of the engine's own scripts would send them to the wrong file.
@@ -77,6 +83,17 @@ bool isPlace(const std::string& piece) {
   const bool in_file = piece.find('.') < colon || piece.starts_with("[string ");
   return colon != std::string::npos && in_file && colon + 1 < piece.size() &&
          piece.find_first_not_of("0123456789", colon + 1) == std::string::npos;
+}
+
+struct WordsForLeaving {
+  const char *hint, *question;
+};
+
+// A program that starts its one mod by itself has no menu to return to.
+WordsForLeaving wordsForLeaving(bool hard_reset) {
+  if (hard_reset) return {"Press ESC to restart the game", "Would you like to restart Vantora?"};
+  if (AUTO_MOD_START && *TARGET_MOD) return {"Press ESC to quit the game", "Would you like to quit the game?"};
+  return {"Press ESC to return to mod menu", "Would you like to return to the Vantora menu?"};
 }
 
 bool held(const char* left_key, const char* right_key) {
@@ -152,7 +169,8 @@ void ErrorScreen::open() {
     (*kept)->setFallbacks({platform::Font::trueType(other_letters, size)});
   }
   if (platform::Random().whole(1, 100) <= 5) {
-    figure_ = readPicture("glintrover"), caption_ = readPicture("glintrovertext");
+    figure_ = readPicture("glintrover");
+    caption_ = readPicture("glintrovertext");
   } else {
     for (int i = 1; i <= 7; ++i) animation_.push_back(readPicture("banana_" + std::to_string(i)));
   }
@@ -170,6 +188,7 @@ std::optional<ErrorScreen::Answer> ErrorScreen::pass() {
   while (const std::optional<Event> event = platform::events::next())
     if (const auto answer = handle(*event)) return answer;
   const double step = std::min(watch_.lap(), 1.0 / 30);
+  DT = step;
   frame_ = std::fmod(frame_ + 4 * step, 7);
   copied_ = std::max(copied_ - 2 * step, 0.0);
   draw();
@@ -202,9 +221,8 @@ std::optional<ErrorScreen::Answer> ErrorScreen::ask() {
   const std::string title = platform::Window::current().title();
   std::vector<std::string> buttons{"Yes", "No", "Copy to clipboard"};
   if (critical_) buttons.pop_back();
-  const int chosen = platform::system::ask(
-      title.empty() || title == "Untitled" ? "Game" : title,
-      hard_reset_ ? "Would you like to restart Vantora?" : "Would you like to return to the Vantora menu?", buttons);
+  const int chosen = platform::system::ask(title.empty() || title == "Untitled" ? "Game" : title,
+                                           wordsForLeaving(hard_reset_).question, buttons);
   if (chosen == 0) return leave();
   if (chosen == 2) copy();
   return {};
@@ -230,7 +248,8 @@ void ErrorScreen::draw() {
 
   const platform::Window& window = platform::Window::current();
   scale_ = std::min(window.width() / (borders_ ? 960.0 : 640.0), window.height() / (borders_ ? 540.0 : 480.0));
-  width_ = window.width() / scale_, height_ = window.height() / scale_;
+  width_ = window.width() / scale_;
+  height_ = window.height() / scale_;
   graphics.setTransform(platform::Transform::placed(0, 0, 0, scale_, scale_));
 
   graphics.setColor({});
@@ -311,8 +330,7 @@ void ErrorScreen::drawMascot() {
 void ErrorScreen::drawHints() {
   platform::Graphics& graphics = platform::Graphics::current();
   graphics.setFont(small_);
-  print(hard_reset_ ? "Press ESC to restart the game" : "Press ESC to return to mod menu", 8,
-        height_ - (critical_ ? 20 : 40));
+  print(wordsForLeaving(hard_reset_).hint, 8, height_ - (critical_ ? 20 : 40));
   if (critical_) return;
   graphics.setColor({float(1 - copied_), 1, float(1 - copied_), 1});
   print("Press CTRL+C to copy traceback to clipboard", 8, height_ - 20);

@@ -4,21 +4,26 @@
 #include <filesystem>
 
 #include "engine/app/loop.hpp"
+#include "engine/app/overlay.hpp"
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/jsonfiles.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/debug/hotswapper.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/input/input.hpp"
+#include "engine/mods/registry.hpp"
 #include "engine/objects/stage.hpp"
 #include "platform/audio.hpp"
 #include "platform/clock.hpp"
 #include "platform/files.hpp"
 #include "platform/interruptions.hpp"
 #include "platform/pads.hpp"
+#include "platform/presence.hpp"
 #include "platform/system.hpp"
 #include "script/trace.hpp"
+#include "utils/gitfinder.hpp"
 
 namespace files = platform::files;
 namespace fs = std::filesystem;
@@ -70,6 +75,14 @@ Any parseArguments(int argc, char** argv) {
   return options;
 }
 
+void customise(const Customisation& customisation) {
+  TARGET_MOD = customisation.target_mod;
+  AUTO_MOD_START = customisation.auto_mod_start;
+  DOCUMENTATION_PAGE = customisation.documentation_page;
+  ENGINE_REPOSITORY = customisation.engine_repository;
+  DISCORD_RPC_ID = customisation.presence_id;
+}
+
 // An option on the command line may choose the mod, unless the program is made for one.
 void chooseMod(const Any& arguments) {
   if (*TARGET_MOD) return;
@@ -79,7 +92,7 @@ void chooseMod(const Any& arguments) {
 
 void boot(int argc, char** argv, Machine& machine) {
   const Any self = Any::of(Vantora);
-  Any::global("Hotswapper")["start"].call();
+  Hotswapper->start();
   self.set("Args", parseArguments(argc, argv));
   self.set("Version", Any::global("Version").call<Any>(files::read("VERSION")));
   self.set("Config", Vantora->loadConfig());
@@ -104,10 +117,11 @@ void boot(int argc, char** argv, Machine& machine) {
   });
 
   Vantora->openShaders();
-  Any::global("Registry")["initialize"].call();
+  Registry->initialize();
   const Any chapters = Any::table();
   for (const char* file : {"configs/chapter1.json", "configs/chapter2.json"}) chapters.append(readJsonFile(file));
   self.set("ChapterConfigs", chapters);
+  Overlay->readPictures();
   self.set("Stage", script::make<Stage>());
   Any::setGlobal("SCREEN_CANVAS", Graphics->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT));
   callState(Any::global("MobileControls"), "load");
@@ -117,6 +131,7 @@ void boot(int argc, char** argv, Machine& machine) {
     self["States"].set(name, Any::global((name + "State").c_str()).call<Any>());
   Any::setGlobal("MainMenu", self["States"]["MainMenu"]);
   Vantora->setState("Loading", script::Rest{});
+  DISCORD_RPC_AVAILABLE = platform::presence::available();
   Vantora->startPresence();
 }
 
@@ -140,8 +155,7 @@ int run(int argc, char** argv, const Customisation& customisation) {
           Machine machine(files::saveFolder("vantora"), platform::Audio::heard);
           Scripts scripts;
           const platform::Interruptions interruptions(script::stopWhereItRuns);
-          TARGET_MOD = customisation.target_mod;
-          AUTO_MOD_START = customisation.auto_mod_start;
+          customise(customisation);
           if (const auto problem = problemOf([&] { boot(argc, argv, machine); })) throw std::runtime_error(*problem);
           Loop loop;
           while (!end) end = loop.pass();

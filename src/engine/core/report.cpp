@@ -6,6 +6,7 @@
 
 #include "engine/core/vantora.hpp"
 #include "script/trace.hpp"
+#include "utils/typos.hpp"
 
 namespace {
 
@@ -53,6 +54,13 @@ void warnOnce(const std::string& text) {
   if (given_once.insert(text).second) warn((blamed_line ? *blamed_line : script::lineOfMod()) + text);
 }
 
+void warnOfName(const std::string& text, const std::string& name, const script::Any& known) {
+  if (!given_once.insert(text).second) return;
+  std::string line = blamed_line ? *blamed_line : script::lineOfMod();
+  if (line.empty()) line = script::Any::global("Registry")["placeOfText"].call<std::string>(name);
+  warn(line + text + utils::didYouMean(name, known));
+}
+
 bool tryOrWarn(const std::string& consequence, const std::function<void()>& task) {
   try {
     task();
@@ -79,8 +87,16 @@ std::optional<std::string> problemOf(const std::function<void()>& work) {
 
 void openReport() {
   static constexpr luaL_Reg functions[] = {
-      {"print", [](lua_State* thread) { return say(arguments(thread)), 0; }},
-      {"warn", [](lua_State* thread) { return warn(arguments(thread)), 0; }},
+      {"print",
+       [](lua_State* thread) {
+         say(arguments(thread));
+         return 0;
+       }},
+      {"warn",
+       [](lua_State* thread) {
+         warn(arguments(thread));
+         return 0;
+       }},
       {nullptr, nullptr},
   };
   lua_pushglobaltable(script::L);
