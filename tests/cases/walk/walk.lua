@@ -22,7 +22,16 @@ local function random(n)
   return (state >> 33) % n + 1
 end
 local function pick(list) return list[random(#list)] end
-local function byName(a, b) return tostring(a) < tostring(b) end
+
+-- In the same order in every run.
+local function keysOf(holder)
+  local keys = {}
+  for key in pairs(holder) do
+    if type(key) == "string" or type(key) == "number" then keys[#keys + 1] = key end
+  end
+  table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
+  return keys
+end
 
 -- --- what there is to call
 
@@ -37,7 +46,7 @@ local language = set(io, os, debug, package, math, string, table, utf8, coroutin
 
 local targets, target_of = {}, {}  -- every function once, and the same by the function
 local classes, name_of, methods_of = {}, {}, {}  -- a class's methods are in two lists: `all`, and its `own`
-local free_functions = {}  -- of services and utilities
+local free_functions, functions_of = {}, {}  -- of services and utilities, and the same by their name
 
 local function targetsIn(path, owner, members)
   local names, found = {}, {}
@@ -73,7 +82,8 @@ local function gather()
     local class = isClass(value) and value.__index
     if class == value then addClass(name, class)
     elseif (seed or harmless[name]) and not (class and _G[Utils.getClassName(value)] == class) then
-      Utils.merge(free_functions, targetsIn(name, value, type(class) == "table" and class or value))
+      functions_of[name] = targetsIn(name, value, type(class) == "table" and class or value)
+      Utils.merge(free_functions, functions_of[name])
     end
   end
 end
@@ -241,13 +251,17 @@ local function describe(value)
   return type(value) == "table" and "table" or tostring(value)
 end
 
+local busy  -- the engine is at work, not the walk
+
 local function try(what, call, ...)
   if log then log:write(what, "\n") log:flush() end
   local routine, began = create(function(...) return call(...) end), clock()
   hook(routine, function()
     if clock() - began > 1 then error("takes too long", 0) end
   end, "", 100000)
+  busy = true
   local fine, result = resume(routine, ...)
+  busy = false
   if log and clock() - began > 0.2 then log:write(("slow, %.1f s: %s\n"):format(clock() - began, what)) end
   if fine then keep(result) return true end
   return false, result
@@ -276,19 +290,22 @@ end
 -- Writes a field of the object, or of a record or list in it. A wrong kind is mostly refused at once: what does harm is a
 -- number where a number was.
 local function change(object, path)
-  local own = {}
-  pcall(function()
-    for name in pairs(object) do
-      if type(name) == "string" or type(name) == "number" then own[#own + 1] = name end
-    end
-  end)
-  table.sort(own, byName)
-  local name = own[1] and random(6) > 1 and pick(own) or pick(names)
+  local listed, own = pcall(keysOf, object)
+  local name = listed and own[1] and random(6) > 1 and pick(own) or pick(names)
   local _, old = pcall(function() return object[name] end)
   path = path .. "." .. name
   if type(old) == "table" and not metatable(old) and not language[old] and #path < 80 and random(3) > 1 then return change(old, path) end
   local value = type(old) == "number" and random(4) > 1 and pick(numbers) or any(0)
   try(path .. " = " .. describe(value), function() object[name] = value end)
+end
+
+-- Many numbers at once, down to the records in its lists.
+local function distort(holder, number, depth)
+  for _, name in ipairs(keysOf(holder)) do
+    local old = holder[name]
+    if type(old) == "number" and random(3) == 1 then holder[name] = number
+    elseif type(old) == "table" and not metatable(old) and not language[old] and depth < 3 then distort(old, number, depth + 1) end
+  end
 end
 
 -- A few things in a row happen to one object: what one of them leaves behind, the next one meets.
@@ -298,12 +315,36 @@ local function bother(class)
   local object = instance(class)
   if not object then return end
   reached[class] = true
-  for _ = 1, random(3) do
+  local number = random(6) == 1 and pick(numbers)
+  if number then try(path .. "'s numbers = " .. number, distort, object, number, 1) end
+  for _ = 1, random(number and 8 or 3) do
     if random(3) == 1 then change(object, path)
     else visit(pick(random(4) > 1 and methods.own or methods.all), path, object) end
   end
   if random(2) == 1 then try(path .. ":update()", function() object:update() end) end
   if random(2) == 1 then try(path .. ":draw()", function() object:draw() end) end
+end
+
+-- Hooks on everything, as careless mods write them: now and then one forgets to answer or to call what it replaced, or
+-- removes its object in the middle of the engine's call.
+local function meddle()
+  local function careless(path)
+    return function(orig, self, ...)
+      local slip = busy and random(150) or 0
+      if slip < 1 or slip > 5 then return orig(self, ...) end
+      if log then log:write("  slip ", slip, " in ", path, "\n") log:flush() end
+      if slip == 1 then return end
+      if slip == 2 and isA(self, Object) then self:remove() end
+      orig(self, ...)
+    end
+  end
+  local function hookSome(path, owner, list)
+    for _, target in ipairs(list) do
+      if random(3) == 1 then Utils.hook(owner, target.name, careless(path .. "." .. target.name)) end
+    end
+  end
+  for _, class in ipairs(classes) do hookSome(name_of[class], class, methods_of[class].own) end
+  for _, name in ipairs({"Assets", "Registry", "Input", "Draw", "Graphics"}) do hookSome(name, _G[name], functions_of[name] or {}) end
 end
 
 -- A tick of a stage with whatever was met on it.
@@ -414,22 +455,12 @@ local scenes = {
   inMainMenu("CONTROLS"),
 }
 
--- In the same order in every run.
-local function valuesOf(holder)
-  local keys, values = {}, {}
-  for key in pairs(holder) do
-    if type(key) == "string" or type(key) == "number" then keys[#keys + 1] = key end
-  end
-  table.sort(keys, byName)
-  for i, key in ipairs(keys) do values[i] = holder[key] end
-  return values
-end
-
 -- Every object that can be reached from the root through fields and lists.
 local function collect(root)
   local found, known, next_one = {root}, {[root] = true}, 1
   while found[next_one] do
-    for _, value in ipairs(valuesOf(found[next_one])) do
+    for _, key in ipairs(keysOf(found[next_one])) do
+      local value = found[next_one][key]
       if type(value) == "table" and not known[value] and not language[value] and metatable(value) ~= true then
         known[value] = true
         found[#found + 1] = value
@@ -486,7 +517,10 @@ local keys = {"confirm", "confirm", "cancel", "up", "down", "left", "right"}
 local function tick(t)
   local key = pick(keys)
   local pressed = scene_root ~= MainMenu and pcall(t.press, key)
+  if log then log:write("a tick with ", key, "\n") log:flush() end
+  busy = true
   coroutine.yield()
+  busy = false
   if pressed then pcall(t.release, key) end
 end
 
@@ -515,10 +549,12 @@ local function walk(t)
   for step = 1, steps do
     if step % steps_per_scene == 1 then
       local scene = scenes[(step // steps_per_scene + (tonumber(seed) or 0)) % #scenes + 1]
+      pcall(Utils.undoHooks)
       if not setScene(scene) and pcall(moveInAgain) then setScene(scene) end
       for _, class in ipairs(classes) do
         if not reached[class] then bother(class) end
       end
+      if random(2) == 1 then pcall(meddle) end
     end
     local kind = random(20)
     if kind <= 6 then bother(pick(classes))
