@@ -16,6 +16,7 @@ end
 -- then hit several keys at once.
 --
 --   hands.play()   -- for one tick
+--   hands.hold({"up"})  -- for one tick, these keys and no others
 --   hands.letGo()
 --   hands.pace     -- presses a second, as many as there are ticks at most
 --   hands.holds    -- of a hundred presses, how many are long
@@ -25,7 +26,7 @@ function chance.hands(t, roll, keys)
   local function release(is_due)
     for key, left in Utils.orderedPairs(Utils.copy(ticks_left)) do
       ticks_left[key] = left - 1
-      if is_due(left - 1) then
+      if is_due(left - 1, key) then
         t.release(key)
         ticks_left[key] = nil
       end
@@ -42,6 +43,15 @@ function chance.hands(t, roll, keys)
     release(function(left) return left <= 0 end)
     if roll(t.rate) <= hands.pace then
       for _ = 1, roll(8) == 1 and 3 or 1 do press(roll(hands.keys)) end
+    end
+    t.ticks()
+  end
+
+  function hands.hold(wanted)
+    release(function(_, key) return not Utils.containsValue(wanted, key) end)
+    for _, key in ipairs(wanted) do
+      press(key)
+      ticks_left[key] = 1
     end
     t.ticks()
   end

@@ -46,7 +46,10 @@ class Builder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, Builder> 
     return is_whole ? add(static_cast<int64_t>(number)) : add(number);
   }
   bool String(const char* text, unsigned size, bool) { return add(std::string(text, size)); }
-  bool Key(const char* text, unsigned size, bool) { return keys_.emplace_back(text, size), true; }
+  bool Key(const char* text, unsigned size, bool) {
+    keys_.emplace_back(text, size);
+    return true;
+  }
   bool StartObject() { return open(Plain::Record()); }
   bool StartArray() { return open(Plain::List()); }
   bool EndObject(unsigned) { return close(); }

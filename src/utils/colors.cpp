@@ -8,7 +8,10 @@ using script::L;
 void script::Convert<utils::Color>::push(const utils::Color& color) {
   lua_createtable(L, 4, 0);
   lua_Integer i = 0;
-  for (const double part : {color.r, color.g, color.b, color.a}) pushValue(part), lua_rawseti(L, -2, ++i);
+  for (const double part : {color.r, color.g, color.b, color.a}) {
+    pushValue(part);
+    lua_rawseti(L, -2, ++i);
+  }
 }
 utils::Color script::Convert<utils::Color>::get(int index) {
   utils::Color color;

@@ -68,7 +68,7 @@ T take(int index) {
       refuse(index, "a number");
     return value;
   } else if constexpr (std::is_same_v<T, std::optional<double>>) {
-    if (lua_isnoneornil(L, index)) return {};
+    if (!lua_toboolean(L, index)) return {};  // false too, as in `wanted and 5`
     return take<double>(index);
   } else if constexpr (std::is_same_v<T, std::string_view> || std::is_same_v<T, Word>) {
     size_t length;
@@ -101,10 +101,13 @@ int quick(lua_State* thread) {
   const Running running(thread);
   return []<size_t... I>(std::index_sequence<I...>) {
     const auto run = [] { return body(take<std::tuple_element_t<I, typename S::Arguments>>(I + 1)...); };
-    if constexpr (std::is_void_v<typename S::Result>)
-      return run(), 0;
-    else
-      return script::pushValue(run()), script::count<typename S::Result>;
+    if constexpr (std::is_void_v<typename S::Result>) {
+      run();
+      return 0;
+    } else {
+      script::pushValue(run());
+      return script::count<typename S::Result>;
+    }
   }
   (std::make_index_sequence<std::tuple_size_v<typename S::Arguments>>{});
 }

@@ -21,7 +21,9 @@ double quint(double p) { return quad(p * p) * p; }
 double sine(double p) { return 1 - std::cos(p * pi / 2); }
 double expo(double p) { return std::pow(2, 10 * (p - 1)); }
 double circ(double p) { return 1 - std::sqrt(1 - p * p); }
-double back(double p) { return p * p * (2.70158 * p - 1.70158); }
+double overshooting(double p, double amount) { return p * p * ((amount + 1) * p - amount); }
+double back(double p) { return overshooting(p, 1.70158); }
+double halfBack(double p) { return overshooting(p, 1.70158 * 1.525); }
 double bounce(double p) {
   p = 1 - p;
   struct Hop {
@@ -31,7 +33,9 @@ double bounce(double p) {
     if (p < end / 2.75) return 1 - 7.5625 * quad(p - middle / 2.75) - height;
   return 1 - 7.5625 * quad(p - 2.625 / 2.75) - 0.984375;
 }
-double elastic(double p) { return -expo(p) * std::sin((p - 1.075) * 2 * pi / 0.3); }
+double swinging(double p, double period) { return expo(p) * std::cos((p - 1) * 2 * pi / period); }
+double elastic(double p) { return swinging(p, 0.3); }
+double halfElastic(double p) { return swinging(p, 0.45); }
 
 enum Form { in, out, in_out, out_in };
 
@@ -55,14 +59,18 @@ double eased(double time, double start, double change, double duration) {
   return start + change * shape<curve>(form, duration == 0 ? 1 : time / duration);
 }
 
-template <double (*curve)(double)>
+// Two families swing wider in their in-out form, so that its halves look as the whole curve does.
+template <double (*curve)(double), double (*half)(double) = curve>
 void addFamily(const std::string& name) {
-  const lua_CFunction forms[] = {quick<&eased<curve, in>>, quick<&eased<curve, out>>, quick<&eased<curve, in_out>>,
+  const lua_CFunction forms[] = {quick<&eased<curve, in>>, quick<&eased<curve, out>>, quick<&eased<half, in_out>>,
                                  quick<&eased<curve, out_in>>};
   const char* const prefixes[][2] = {{"in", "in-"}, {"out", "out-"}, {"inOut", "in-out-"}, {"outIn", nullptr}};
   for (int i = 0; i < 4; ++i) {
     lua_pushcfunction(L, forms[i]);
-    if (prefixes[i][1]) lua_pushvalue(L, -1), lua_setfield(L, -3, (prefixes[i][1] + name).c_str());
+    if (prefixes[i][1]) {
+      lua_pushvalue(L, -1);
+      lua_setfield(L, -3, (prefixes[i][1] + name).c_str());
+    }
     lua_setfield(L, -2, (std::string(prefixes[i][0]) + char(name[0] - 'a' + 'A') + name.substr(1)).c_str());
   }
 }
@@ -85,7 +93,8 @@ double easeAt(double a, double b, double t, int mode) {
 int easeAny(lua_State* thread) {
   const Running running(thread);
   lua_settop(L, 4);
-  return script::pushValue(easeAt(take<double>(1), take<double>(2), take<double>(3), 4)), 1;
+  script::pushValue(easeAt(take<double>(1), take<double>(2), take<double>(3), 4));
+  return 1;
 }
 
 }  // namespace
@@ -99,10 +108,18 @@ double ease_(double a, double b, double t, const Any& mode) {
 
 void openEasing() {
   lua_newtable(L);
-  lua_pushcfunction(L, (quick<&eased<linear, in>>)), lua_setfield(L, -2, "linear");
-  addFamily<quad>("quad"), addFamily<cubic>("cubic"), addFamily<quart>("quart"), addFamily<quint>("quint");
-  addFamily<sine>("sine"), addFamily<expo>("expo"), addFamily<circ>("circ");
-  addFamily<back>("back"), addFamily<bounce>("bounce"), addFamily<elastic>("elastic");
+  lua_pushcfunction(L, (quick<&eased<linear, in>>));
+  lua_setfield(L, -2, "linear");
+  addFamily<quad>("quad");
+  addFamily<cubic>("cubic");
+  addFamily<quart>("quart");
+  addFamily<quint>("quint");
+  addFamily<sine>("sine");
+  addFamily<expo>("expo");
+  addFamily<circ>("circ");
+  addFamily<back, halfBack>("back");
+  addFamily<bounce>("bounce");
+  addFamily<elastic, halfElastic>("elastic");
   lua_setglobal(L, "Ease");
   add({{"ease", easeAny}});
 }

@@ -8,12 +8,17 @@ using script::L;
 
 void script::Convert<platform::Point>::push(platform::Point point) {
   lua_createtable(L, 2, 0);
-  pushValue(point.x), lua_rawseti(L, -2, 1);
-  pushValue(point.y), lua_rawseti(L, -2, 2);
+  pushValue(point.x);
+  lua_rawseti(L, -2, 1);
+  pushValue(point.y);
+  lua_rawseti(L, -2, 2);
 }
 platform::Point script::Convert<platform::Point>::get(int index) {
   const auto part = [index = lua_absindex(L, index)](const char* name, int position) {
-    if (lua_getfield(L, index, name) == LUA_TNIL) lua_pop(L, 1), lua_geti(L, index, position);
+    if (lua_getfield(L, index, name) == LUA_TNIL) {
+      lua_pop(L, 1);
+      lua_geti(L, index, position);
+    }
     if (!lua_isnumber(L, -1)) fail(std::string("a point's ") + name + " must be a number, not " + kindAt(-1));
     const double value = lua_tonumber(L, -1);
     lua_pop(L, 1);
@@ -51,8 +56,14 @@ int lineIntersect(lua_State* thread) {
   const auto at = [](int index) { return Point{take<double>(index), take<double>(index + 1)}; };
   Point point;
   const char* problem = meet(at(1), at(3), at(5), at(7), lua_toboolean(L, 9), lua_toboolean(L, 10), point);
-  if (problem) return lua_pushboolean(L, false), lua_pushstring(L, problem), 2;
-  return script::pushValue(point.x), script::pushValue(point.y), 2;
+  if (problem) {
+    lua_pushboolean(L, false);
+    lua_pushstring(L, problem);
+    return 2;
+  }
+  script::pushValue(point.x);
+  script::pushValue(point.y);
+  return 2;
 }
 
 int polygonEdges(lua_State* thread) {  // their ends are the polygon's own points
@@ -63,9 +74,12 @@ int polygonEdges(lua_State* thread) {  // their ends are the polygon's own point
   lua_Integer i = 0;
   for (const Edge& edge : getPolygonEdges(points)) {
     lua_createtable(L, 2, 1);
-    lua_geti(L, 1, ++i), lua_rawseti(L, -2, 1);
-    lua_geti(L, 1, i % lua_Integer(points.size()) + 1), lua_rawseti(L, -2, 2);
-    script::pushValue(edge.angle), lua_setfield(L, -2, "angle");
+    lua_geti(L, 1, ++i);
+    lua_rawseti(L, -2, 1);
+    lua_geti(L, 1, i % lua_Integer(points.size()) + 1);
+    lua_rawseti(L, -2, 2);
+    script::pushValue(edge.angle);
+    lua_setfield(L, -2, "angle");
     lua_rawseti(L, 2, i);
   }
   return 1;
@@ -76,7 +90,10 @@ int unpackPolygon(lua_State* thread) {
   Points points = take<Points>(1);
   if (!points.empty()) points.push_back(points.front());
   luaL_checkstack(L, int(points.size()) * 2 + LUA_MINSTACK, "too many points");
-  for (const Point& point : points) script::pushValue(point.x), script::pushValue(point.y);
+  for (const Point& point : points) {
+    script::pushValue(point.x);
+    script::pushValue(point.y);
+  }
   return int(points.size()) * 2;
 }
 
@@ -102,8 +119,10 @@ Points getPolygonOffset_(const Points& polygon, double distance) {
   std::vector<Edge> edges = getPolygonEdges(polygon);
   std::erase_if(edges, [](const Edge& edge) { return edge.from.x == edge.to.x && edge.from.y == edge.to.y; });
   for (Edge& edge : edges)
-    for (Point* end : {&edge.from, &edge.to})
-      end->x += std::cos(edge.angle + outward) * distance, end->y += std::sin(edge.angle + outward) * distance;
+    for (Point* end : {&edge.from, &edge.to}) {
+      end->x += std::cos(edge.angle + outward) * distance;
+      end->y += std::sin(edge.angle + outward) * distance;
+    }
   Points corners;
   for (size_t i = 0; i < edges.size(); ++i) {
     const Edge &edge = edges[i], &next = edges[(i + 1) % edges.size()];

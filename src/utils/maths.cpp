@@ -43,7 +43,10 @@ void pushMixed(int a, int b, double t, bool beyond) {
   const int mixed = lua_gettop(L);
   for (lua_Integer i = 1; i <= size; ++i) {
     lua_geti(L, a, i);
-    if (lua_geti(L, b, i) == LUA_TNIL) lua_pop(L, 1), lua_pushvalue(L, -1);
+    if (lua_geti(L, b, i) == LUA_TNIL) {
+      lua_pop(L, 1);
+      lua_pushvalue(L, -1);
+    }
     pushMixed(mixed + 1, mixed + 2, t, beyond);
     lua_seti(L, mixed, i);
     lua_settop(L, mixed);
@@ -54,27 +57,36 @@ int lerpAny(lua_State* thread) {
   const Running running(thread);
   const double t = take<double>(3);
   const bool beyond = lua_toboolean(L, 4);
-  if (lua_type(L, 1) == LUA_TNUMBER && lua_type(L, 2) == LUA_TNUMBER) [[likely]]
-    return script::pushValue(lerp_(lua_tonumber(L, 1), lua_tonumber(L, 2), t, beyond)), 1;
-  return pushMixed(1, 2, t, beyond), 1;
+  if (lua_type(L, 1) == LUA_TNUMBER && lua_type(L, 2) == LUA_TNUMBER) [[likely]] {
+    script::pushValue(lerp_(lua_tonumber(L, 1), lua_tonumber(L, 2), t, beyond));
+    return 1;
+  }
+  pushMixed(1, 2, t, beyond);
+  return 1;
 }
 
 int angleAny(lua_State* thread) {
   const Running running(thread);
   script::Instance *from = script::instanceAt(1), *to = from ? script::instanceAt(2) : nullptr;
-  if (to) return script::pushValue(angle_(*from, *to)), 1;
-  return script::pushValue(angle_(take<double>(1), take<double>(2), take<double>(3), take<double>(4))), 1;
+  if (to) {
+    script::pushValue(angle_(*from, *to));
+    return 1;
+  }
+  script::pushValue(angle_(take<double>(1), take<double>(2), take<double>(3), take<double>(4)));
+  return 1;
 }
 
 int isNaN(lua_State* thread) {
   const double value = lua_tonumber(thread, 1);
-  return lua_pushboolean(thread, lua_type(thread, 1) == LUA_TNUMBER && std::isnan(value)), 1;
+  lua_pushboolean(thread, lua_type(thread, 1) == LUA_TNUMBER && std::isnan(value));
+  return 1;
 }
 
 int exclusiveOr(lua_State* thread) {
   bool odd = false;
   for (int i = lua_gettop(thread); i > 0; --i) odd ^= bool(lua_toboolean(thread, i));
-  return lua_pushboolean(thread, odd), 1;
+  lua_pushboolean(thread, odd);
+  return 1;
 }
 
 }  // namespace
@@ -130,10 +142,13 @@ double wave_(double angle, Number min, Number max) {
 }
 
 double clampMap_(double value, double min_a, double max_a, double min_b, double max_b, const Any& mode) {
-  if (min_a > max_a) std::swap(min_a, max_a), std::swap(min_b, max_b);
+  if (min_a > max_a) {
+    std::swap(min_a, max_a);
+    std::swap(min_b, max_b);
+  }
   if (min_a == max_a) return min_b;
   const double t = (clamp_(value, min_a, max_a) - min_a) / (max_a - min_a);
-  if (mode.absent() || mode.as<std::string>("") == "linear") return lerp_(min_b, max_b, t);
+  if (!mode || mode.as<std::string>("") == "linear") return lerp_(min_b, max_b, t);
   return ease_(min_b, max_b, t, mode);
 }
 

@@ -36,7 +36,10 @@ void PerformanceTest::push() const { lua_rawgeti(L, LUA_REGISTRYINDEX, table_); 
 bool PerformanceTest::take(int index) {
   if (!lua_isnil(L, index) && !lua_istable(L, index)) return false;
   reset();
-  if (lua_istable(L, index)) lua_pushvalue(L, index), table_ = luaL_ref(L, LUA_REGISTRYINDEX);
+  if (lua_istable(L, index)) {
+    lua_pushvalue(L, index);
+    table_ = luaL_ref(L, LUA_REGISTRYINDEX);
+  }
   return true;
 }
 void PerformanceTest::reset() {

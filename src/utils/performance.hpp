@@ -3,7 +3,7 @@
 //   void World::sortChildren_() {
 //     const utils::Timed timed("World#sortChildren");
 //
-// costs nothing while no test runs. The main loop wraps a whole update or draw in `testPerformance`.
+// costs nothing while no test runs. The main loop times a whole update or draw as "Total".
 #pragma once
 
 #include <functional>

@@ -102,12 +102,19 @@ end
 
 -- --- comparing and merging
 
-function Utils.equal(a, b, deep)
+-- `met` holds the pairs that are being compared or were found equal: records may lead back to themselves.
+function Utils.equal(a, b, deep, met)
   if a == b then return true end
   if type(a) ~= "table" or type(b) ~= "table" then return false end
+  if deep then
+    met = met or {}
+    met[a] = met[a] or {}
+    if met[a][b] then return true end
+    met[a][b] = true
+  end
   for key, value in pairs(a) do
     local other = b[key]
-    if other == nil or value ~= other and not (deep and Utils.equal(value, other, true)) then return false end
+    if other == nil or value ~= other and not (deep and Utils.equal(value, other, true, met)) then return false end
   end
   for key in pairs(b) do
     if a[key] == nil then return false end
@@ -136,6 +143,7 @@ function Utils.mergeMultiple(...)
   return merged
 end
 
+-- In a list, records that are deeply equal count as one. With `deep`, they lose their own duplicates first.
 function Utils.removeDuplicates(record, deep, seen)
   local result, met = {}, {}
   seen = seen or {}
@@ -146,7 +154,7 @@ function Utils.removeDuplicates(record, deep, seen)
       if value == value then met[value] = true end
       if deep and type(value) == "table" then value = seen[value] or Utils.removeDuplicates(value, true, seen) end
       if not is_list then result[key] = value
-      elseif not (deep and Utils.any(result, function(kept) return Utils.equal(kept, value, true) end)) then
+      elseif type(value) ~= "table" or not Utils.any(result, function(kept) return Utils.equal(kept, value, true) end) then
         result[#result + 1] = value
       end
     end

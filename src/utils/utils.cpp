@@ -19,8 +19,10 @@ void rememberOwn() {
   functions.each([&](const script::Any& name, const script::Any& value) {
     if (value.isFunction()) names.set(value, name);
   });
-  functions.push(), table = luaL_ref(L, LUA_REGISTRYINDEX);
-  names.push(), own = luaL_ref(L, LUA_REGISTRYINDEX);
+  functions.push();
+  table = luaL_ref(L, LUA_REGISTRYINDEX);
+  names.push();
+  own = luaL_ref(L, LUA_REGISTRYINDEX);
   for (Door* door : Door::all()) door->remember();
 }
 
@@ -40,19 +42,29 @@ int pairs(lua_State* thread) {
   const Running running(thread);
   needTable(1);
   lua_settop(L, 1);
-  if (luaL_getmetafield(L, 1, "__pairs")) return lua_insert(L, 1), lua_call(L, 1, 3), 3;
-  return lua_pushvalue(L, lua_upvalueindex(1)), lua_insert(L, 1), 2;
+  if (luaL_getmetafield(L, 1, "__pairs")) {
+    lua_insert(L, 1);
+    lua_call(L, 1, 3);
+    return 3;
+  }
+  lua_pushvalue(L, lua_upvalueindex(1));
+  lua_insert(L, 1);
+  return 2;
 }
 int ipairs(lua_State* thread) {
   const Running running(thread);
   needTable(1);
   lua_settop(L, 1);
-  return lua_pushvalue(L, lua_upvalueindex(2)), lua_insert(L, 1), lua_pushinteger(L, 0), 3;
+  lua_pushvalue(L, lua_upvalueindex(2));
+  lua_insert(L, 1);
+  lua_pushinteger(L, 0);
+  return 3;
 }
 int size(lua_State* thread) {
   const Running running(thread);
   needTable(1);
-  return lua_pushinteger(L, luaL_len(L, 1)), 1;
+  lua_pushinteger(L, luaL_len(L, 1));
+  return 1;
 }
 // check(value, "the length", "number") is an error where the value won't do.
 int check(lua_State* thread) {
@@ -73,7 +85,9 @@ void openNative() {
       {nullptr, nullptr}};
   luaL_newlibtable(L, functions);
   lua_getglobal(L, "next");
-  lua_getglobal(L, "ipairs"), lua_newtable(L), lua_call(L, 1, 1);  // what it walks with
+  lua_getglobal(L, "ipairs");
+  lua_newtable(L);
+  lua_call(L, 1, 1);  // what it walks with
   luaL_setfuncs(L, functions, 2);
   lua_setglobal(L, "__native");
 }
@@ -87,10 +101,15 @@ const script::Opening opening{[] {
   add(UTILITIES(isPolygonClockwise, getPolygonOffset, getPolygonBounds, getPointOnPath));
   add(UTILITIES(sub, split, titleCase, trim, getDirname, getFilesRecursive, findFiles, readFile, parseTileGid));
   add(UTILITIES(pushPerformance, popPerformance, printPerformance));
-  openMaths(), openEasing(), openRandom(), openGeometry(), openNative();
+  openMaths();
+  openEasing();
+  openRandom();
+  openGeometry();
+  openNative();
   for (const std::string file : {"tables", "texts", "maps"})
     script::runEmbedded(("src/utils/" + file + ".lua").c_str());
-  lua_pushnil(L), lua_setglobal(L, "__native");
+  lua_pushnil(L);
+  lua_setglobal(L, "__native");
   rememberOwn();
 }};
 
@@ -98,7 +117,10 @@ const script::Opening opening{[] {
 
 void add(std::initializer_list<luaL_Reg> functions) {
   lua_getglobal(L, "Utils");
-  for (const luaL_Reg& entry : functions) lua_pushcfunction(L, entry.func), lua_setfield(L, -2, entry.name);
+  for (const luaL_Reg& entry : functions) {
+    lua_pushcfunction(L, entry.func);
+    lua_setfield(L, -2, entry.name);
+  }
   lua_pop(L, 1);
 }
 

@@ -175,6 +175,9 @@ TEST_F(Script, HooksSpreadToWhatKeptTheMethod) {
     local Patch, before = Utils.hookScript(A)
     function Patch:m() return "p" .. before.m(self) end
     assert(A():m() == "p21a" and Patch.m == nil)
+    Patch.fresh = nil
+    Patch.solid = false
+    assert(A.fresh == nil and Own.fresh == nil and Kept().solid == false)
     Utils.undoHooks()
     assert(A():m() == "a" and Kept():m() == "a" and A.fresh == nil and Own.fresh == nil)
     Mod = nil

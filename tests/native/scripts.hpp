@@ -14,6 +14,14 @@ inline void openScripts() {
   script::open(state);
 }
 
+// After the last test the scripts' objects are released, as at the end of a program. One that stays is a leak.
+struct ScriptsCloser : testing::Environment {
+  void TearDown() override {
+    if (script::L) lua_close(script::L);
+  }
+};
+inline const testing::Environment* const scripts_closer = testing::AddGlobalTestEnvironment(new ScriptsCloser);
+
 inline void run(const char* code) {
   using script::L;
   lua_settop(L, 0);

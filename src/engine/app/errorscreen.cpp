@@ -152,7 +152,8 @@ void ErrorScreen::open() {
     (*kept)->setFallbacks({platform::Font::trueType(other_letters, size)});
   }
   if (platform::Random().whole(1, 100) <= 5) {
-    figure_ = readPicture("glintrover"), caption_ = readPicture("glintrovertext");
+    figure_ = readPicture("glintrover");
+    caption_ = readPicture("glintrovertext");
   } else {
     for (int i = 1; i <= 7; ++i) animation_.push_back(readPicture("banana_" + std::to_string(i)));
   }
@@ -170,6 +171,7 @@ std::optional<ErrorScreen::Answer> ErrorScreen::pass() {
   while (const std::optional<Event> event = platform::events::next())
     if (const auto answer = handle(*event)) return answer;
   const double step = std::min(watch_.lap(), 1.0 / 30);
+  DT = step;
   frame_ = std::fmod(frame_ + 4 * step, 7);
   copied_ = std::max(copied_ - 2 * step, 0.0);
   draw();
@@ -230,7 +232,8 @@ void ErrorScreen::draw() {
 
   const platform::Window& window = platform::Window::current();
   scale_ = std::min(window.width() / (borders_ ? 960.0 : 640.0), window.height() / (borders_ ? 540.0 : 480.0));
-  width_ = window.width() / scale_, height_ = window.height() / scale_;
+  width_ = window.width() / scale_;
+  height_ = window.height() / scale_;
   graphics.setTransform(platform::Transform::placed(0, 0, 0, scale_, scale_));
 
   graphics.setColor({});

@@ -3,12 +3,17 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/app/errorscreen.hpp"
 #include "engine/app/overlay.hpp"
+#include "engine/assets/assets.hpp"
+#include "engine/assets/music.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
+#include "engine/input/textinput.hpp"
 #include "engine/objects/stage.hpp"
 #include "platform/audio.hpp"
 #include "script/trace.hpp"
@@ -22,40 +27,81 @@ static bool overflowed(const Any& error) {
   return error.isText() && error.as<std::string>()->find("stack overflow") != std::string::npos;
 }
 
+static constexpr const char* beyond_handling = "error in error handling";
+
+// The calls that stood when the error came, without those of the hooks that pass it on.
+static std::optional<std::string> failed_calls;
+
+Any Vantora::errorHandler_(Any error) {
+  const Any critical = error.isTable() ? error["critical"] : Any();
+  if (critical == beyond_handling) {
+    error_screen_ = std::make_shared<ErrorScreen>();
+  } else {
+    const std::string trace = failed_calls ? *failed_calls : script::traceback(script::L, 1);
+    error_screen_ = std::make_shared<ErrorScreen>(critical ? critical : error, trace);
+  }
+  return closure([this]() -> Any {
+    const std::optional<ErrorScreen::Answer> answer = error_screen_ ? error_screen_->pass() : std::nullopt;
+    if (!answer) return {};
+    if (*answer == ErrorScreen::Answer::close) return 1;
+    return *answer == ErrorScreen::Answer::restart ? "restart" : "reload";
+  });
+}
+
 std::optional<Loop::End> Loop::pass() {
-  const std::optional<End> end = error_screen_ ? showError() : guarded([&] { return run(); });
+  const std::optional<End> end = error_frame_ ? showError() : guarded([&] { return run(); });
   script::collect();
   return end;
 }
 
 std::optional<Loop::End> Loop::guarded(const std::function<std::optional<End>()>& body) {
   std::optional<End> end;
-  const bool fine = script::guard([&] { end = body(); },
-                                  [&](const Any& error) {
-                                    if (overflowed(error)) return say("Error: " + *error.as<std::string>());
-                                    const std::string trace = script::traceback(script::L, 1);
-                                    error_screen_ = std::make_unique<ErrorScreen>(
-                                        error, trace);  // if this fails, the new error comes here in turn
-                                  });
-  if (!fine && !error_screen_) error_screen_ = std::make_unique<ErrorScreen>();
+  bool handled = false;
+  const auto handle = [&](const Any& error) {
+    if (overflowed(error)) return say("Error: " + *error.as<std::string>());
+    const Meanwhile calls(failed_calls, std::optional(script::traceback(script::L, 1)));
+    openError(error);  // if this fails, the new error comes here in turn
+    handled = true;
+  };
+  if (!script::guard([&] { end = body(); }, handle) && !handled) openError(script::table("critical", beyond_handling));
   return end;
 }
 
+// A mod's hook may answer nothing: the game goes on then. One that fails must not hide the first error.
+void Loop::openError(const Any& error) {
+  Any frame;
+  if (const auto problem = problemOf([&] { frame = Vantora->errorHandler(error); })) {
+    say("[ERROR] Vantora.errorHandler failed too: " + *problem);
+    frame = Vantora->errorHandler_(error);
+  }
+  error_frame_ = frame.isFunction() ? frame : Any();
+  error_frame_failed_ = false;
+}
+
 std::optional<Loop::End> Loop::showError() {
-  const auto answer = error_screen_->pass();
+  Any answer;
+  if (const auto problem = problemOf([&] { answer = error_frame_.call<Any>(); })) {
+    if (std::exchange(error_frame_failed_, true)) throw std::runtime_error(*problem);  // the engine's own screen
+    error_frame_ = Vantora->errorHandler_(*problem);
+  }
   if (!answer) return {};
-  if (*answer == ErrorScreen::Answer::toMenu) {
-    error_screen_.reset();
-    guarded([] {
-      Any::setGlobal("Mod", {});  // it isn't told that it is left: it failed
-      Vantora->returnToMenu();
-      return std::optional<End>();
-    });
-    if (error_screen_) Vantora->dropState();  // so that the next attempt gets on
+  if (answer == "reload") {
+    leaveError();
     return {};
   }
   script::guard(quit, [](const Any&) {});
-  return *answer == ErrorScreen::Answer::restart ? End{0, true} : End{1};
+  return answer == "restart" ? End{0, true} : End{answer.as<int>(1)};
+}
+
+void Loop::leaveError() {
+  error_frame_ = Any();
+  Vantora->closeErrorScreen();
+  guarded([] {
+    Any::setGlobal("Mod", {});  // it isn't told that it is left: it failed
+    Vantora->returnToMenu();
+    return std::optional<End>();
+  });
+  if (error_frame_) Vantora->dropState();  // so that the next attempt gets on
 }
 
 std::optional<Loop::End> Loop::run() {
@@ -68,7 +114,11 @@ std::optional<Loop::End> Loop::run() {
     const bool due = waiting_ >= tick;
     if (due) waiting_ = std::fmod(waiting_, tick);  // surplus ticks are dropped: the game slows down
     FPS_TIMER += passed;
-    if (FPS_TIMER >= 1) FPS = *FPS_COUNTER, FPS_COUNTER = 0, FPS_TIMER -= 1;
+    if (FPS_TIMER >= 1) {
+      FPS = *FPS_COUNTER;
+      FPS_COUNTER = 0;
+      FPS_TIMER -= 1;
+    }
     if (due) {
       FPS_COUNTER += 1;
       end = this->tick(frame_skip ? std::min(std::max(passed, tick), 1.0 / 20) : tick);
@@ -103,6 +153,7 @@ std::optional<Loop::End> Loop::handleEvents() {
     if (event->kind == Event::quit) {
       quit();
       if (!callState(Vantora->getState(), "quit")) return End{int(event->value), event->text == "restart"};
+      continue;  // the state has heard it, and refused
     }
     Input->handle(*event);
   }
@@ -122,6 +173,24 @@ static void finishTest(const Any& next_stage) {
   utils::printPerformance();
   Any::setGlobal("PERFORMANCE_TEST_STAGE", next_stage);
   Any::setGlobal("PERFORMANCE_TEST", {});
+}
+
+void Vantora::beginTick(double step) {
+  BASE_DT = step;
+  CURRENT_SPEED_MULT = FAST_FORWARD ? *FAST_FORWARD_SPEED : 1;
+  step *= CURRENT_SPEED_MULT;
+  DT = step;
+  DTMULT = step * 30;
+  RUNTIME += step;
+
+  fadeBorder(step);
+  if (MOUSE_VISIBLE) Input->moveGamepadCursor();
+  Music->update();
+  Assets->update();
+  TextInput->update();
+  SCREENSHOT_DISPLAY = std::min<double>(SCREENSHOT_DISPLAY + 4 * step, 1);
+  takeLoaderAnswers();
+  takeWebAnswer();
 }
 
 void Loop::update(double step) {

@@ -2,10 +2,8 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <optional>
 
-#include "engine/app/errorscreen.hpp"
 #include "platform/clock.hpp"
 #include "script/script.hpp"
 
@@ -30,9 +28,12 @@ class Loop {
   std::optional<End> handleEvents();
   void update(double step);
   void draw();
+  void openError(const script::Any& error);
   std::optional<End> showError();
+  void leaveError();
 
   platform::Stopwatch watch_;
-  double waiting_ = 0;                         // seconds not yet turned into ticks
-  std::unique_ptr<ErrorScreen> error_screen_;  // instead of everything else, while it is there
+  double waiting_ = 0;       // seconds not yet turned into ticks
+  script::Any error_frame_;  // runs instead of everything else, while it is there
+  bool error_frame_failed_ = false;
 };

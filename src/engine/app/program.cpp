@@ -17,8 +17,10 @@
 #include "platform/files.hpp"
 #include "platform/interruptions.hpp"
 #include "platform/pads.hpp"
+#include "platform/presence.hpp"
 #include "platform/system.hpp"
 #include "script/trace.hpp"
+#include "utils/gitfinder.hpp"
 
 namespace files = platform::files;
 namespace fs = std::filesystem;
@@ -70,6 +72,14 @@ Any parseArguments(int argc, char** argv) {
   return options;
 }
 
+void customise(const Customisation& customisation) {
+  TARGET_MOD = customisation.target_mod;
+  AUTO_MOD_START = customisation.auto_mod_start;
+  DOCUMENTATION_PAGE = customisation.documentation_page;
+  ENGINE_REPOSITORY = customisation.engine_repository;
+  DISCORD_RPC_ID = customisation.presence_id;
+}
+
 // An option on the command line may choose the mod, unless the program is made for one.
 void chooseMod(const Any& arguments) {
   if (*TARGET_MOD) return;
@@ -117,6 +127,7 @@ void boot(int argc, char** argv, Machine& machine) {
     self["States"].set(name, Any::global((name + "State").c_str()).call<Any>());
   Any::setGlobal("MainMenu", self["States"]["MainMenu"]);
   Vantora->setState("Loading", script::Rest{});
+  DISCORD_RPC_AVAILABLE = platform::presence::available();
   Vantora->startPresence();
 }
 
@@ -140,8 +151,7 @@ int run(int argc, char** argv, const Customisation& customisation) {
           Machine machine(files::saveFolder("vantora"), platform::Audio::heard);
           Scripts scripts;
           const platform::Interruptions interruptions(script::stopWhereItRuns);
-          TARGET_MOD = customisation.target_mod;
-          AUTO_MOD_START = customisation.auto_mod_start;
+          customise(customisation);
           if (const auto problem = problemOf([&] { boot(argc, argv, machine); })) throw std::runtime_error(*problem);
           Loop loop;
           while (!end) end = loop.pass();

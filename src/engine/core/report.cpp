@@ -79,8 +79,16 @@ std::optional<std::string> problemOf(const std::function<void()>& work) {
 
 void openReport() {
   static constexpr luaL_Reg functions[] = {
-      {"print", [](lua_State* thread) { return say(arguments(thread)), 0; }},
-      {"warn", [](lua_State* thread) { return warn(arguments(thread)), 0; }},
+      {"print",
+       [](lua_State* thread) {
+         say(arguments(thread));
+         return 0;
+       }},
+      {"warn",
+       [](lua_State* thread) {
+         warn(arguments(thread));
+         return 0;
+       }},
       {nullptr, nullptr},
   };
   lua_pushglobaltable(script::L);

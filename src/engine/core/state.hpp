@@ -42,4 +42,4 @@ inline script::Global<std::string> DISCORD_RPC_ID{"DISCORD_RPC_ID", ""};        
 inline script::Global<std::optional<std::string>> TARGET_MOD{"TARGET_MOD", {}};
 inline script::Global<bool> AUTO_MOD_START{"AUTO_MOD_START", false};
 
-// Scripts alone use ACTIVE_LIB, COROUTINE_TRACEBACK, MOUSE_SPRITE and DISCORD_RPC_PRESENCE: they are plain globals.
+// ACTIVE_LIB, COROUTINE_TRACEBACK, MOUSE_SPRITE and DISCORD_RPC_PRESENCE are plain globals of the scripts.

@@ -2,12 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/assets/assets.hpp"
-#include "engine/assets/music.hpp"
-#include "engine/core/constants.hpp"
 #include "engine/core/meanwhile.hpp"
-#include "engine/input/input.hpp"
-#include "engine/input/textinput.hpp"
 #include "platform/audio.hpp"
 #include "platform/presence.hpp"
 #include "platform/system.hpp"
@@ -38,47 +33,23 @@ void Vantora::setState_(Any state, script::Rest arguments) {
   callState(next, "enter", previous, arguments);
 }
 
-void Vantora::beginTick(double step) {
-  BASE_DT = step;
-  CURRENT_SPEED_MULT = FAST_FORWARD ? *FAST_FORWARD_SPEED : 1;
-  step *= CURRENT_SPEED_MULT;
-  DT = step, DTMULT = step * 30;
-  RUNTIME += step;
-
-  if (*BORDER_FADING == "OUT") {
-    BORDER_ALPHA -= step / BORDER_FADE_TIME;
-    if (BORDER_ALPHA <= 0 && BORDER_TRANSITIONING) {
-      BORDER_FADING = "IN", BORDER_TRANSITIONING = false;
-      Any::setGlobal("BORDER_FADE_FROM", {});
-    }
-  } else if (*BORDER_FADING == "IN")
-    BORDER_ALPHA += step / BORDER_FADE_TIME;
-  BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
-
-  if (MOUSE_VISIBLE) Input->moveGamepadCursor();
-  Music->update();
-  Assets->update();
-  TextInput->update();
-  SCREENSHOT_DISPLAY = std::min<double>(SCREENSHOT_DISPLAY + 4 * step, 1);
-  takeLoaderAnswers();
-  takeWebAnswer();
-}
-
 // --- what a chat service shows about the player
 
+// Few machines have the client: what a mod got wrong is left out, and no error on those alone.
 static void sendPresence(const Any& record) {
   platform::presence::update({
-      .state = record.get<std::string>("state", ""),
-      .details = record.get<std::string>("details", ""),
-      .largeImageKey = record.get<std::string>("largeImageKey", ""),
-      .largeImageText = record.get<std::string>("largeImageText", ""),
-      .startTimestamp = record.get<int64_t>("startTimestamp", 0),
-      .instance = record.get<int8_t>("instance", 0),
+      .state = record["state"].as<std::string>(""),
+      .details = record["details"].as<std::string>(""),
+      .largeImageKey = record["largeImageKey"].as<std::string>(""),
+      .largeImageText = record["largeImageText"].as<std::string>(""),
+      .startTimestamp = record["startTimestamp"].as<int64_t>(0),
+      .instance = record["instance"].as<int8_t>(0),
   });
 }
 
 void Vantora::setPresence_(Any record) {
   if (!record) record = Any::table();
+  if (!record.isTable()) script::fail("what the presence shows must be a table, not " + record.kind());
   Any::setGlobal("DISCORD_RPC_PRESENCE", record);
   if (DISCORD_RPC_AVAILABLE && setting("discordRPC")) sendPresence(record);
 }
@@ -131,6 +102,7 @@ void Vantora::updateCursor_() {
 
 SCRIPT_CLASS(Vantora) {
   Any::global("Vantora").set("States", Any::table());
+  Any::setGlobal("DISCORD_RPC_PRESENCE", Any::table());
   script::runEmbedded("src/engine/core/events.lua");
   script::runEmbedded("src/engine/mods/modlife.lua");
 }

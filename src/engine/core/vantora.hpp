@@ -9,6 +9,8 @@
 #include "platform/thread.hpp"
 #include "script/script.hpp"
 
+class ErrorScreen;
+
 class Vantora : public script::Instance {
   SCRIPT_MEMBERS(Vantora)
 
@@ -28,7 +30,7 @@ class Vantora : public script::Instance {
   METHOD(hideCursor) void hideCursor_();
   METHOD(showCursor) void showCursor_();
 
-  // The window, the game's picture in it and the border around that (vantorascreen.cpp)
+  // The window, the game's picture in it and the border around that (app/screen.cpp)
   METHOD(resetWindow) void resetWindow_();
   METHOD(isConsole) bool isConsole_();
   METHOD(bordersEnabled) bool bordersEnabled_();
@@ -60,14 +62,14 @@ class Vantora : public script::Instance {
   METHOD(loadData) script::Any loadData_(std::string file, std::optional<std::string> folder);
   METHOD(eraseData) void eraseData_(std::string file, std::optional<std::string> folder);
 
-  // Requests to the worker threads (vantoraworkers.cpp). The callbacks run once the answer is there.
+  // Requests to the worker threads (app/workers.cpp). The callbacks run once the answer is there.
   METHOD(loadAssets)
   void loadAssets_(std::string dir, std::string loader, script::Any paths = {}, script::Any after = {});
   METHOD(clearAssets) void clearAssets_(bool include_mods = false);
   METHOD(forgetRequests) void forgetRequests_();
   METHOD(fetch) bool fetch_(std::string url, script::Any options = {});
 
-  // A mod's life (modlife.lua) and what it needs (modlife.cpp)
+  // A mod's life (mods/modlife.lua) and what it needs (mods/modlife.cpp)
   HOOK(loadMod)   // (id, save_id, save_name, after): false if there is no such mod
   HOOK(startMod)  // the same for one that must be there
   HOOK(returnToMenu)
@@ -95,6 +97,11 @@ class Vantora : public script::Instance {
   void drawScreenshotFlash();  // over the finished frame
   void keepScreenshot();       // once the frame that was asked for stands
 
+  // Opens the error screen (app/loop.cpp). It answers a function that the loop then calls in the place of its ticks,
+  // until that answers "reload", "restart" or an exit code.
+  METHOD(errorHandler) script::Any errorHandler_(script::Any error = {});
+  void closeErrorScreen() { error_screen_.reset(); }
+
   // What the loop draws around the game's picture.
   void drawBorder();
   void drawCursor();
@@ -108,7 +115,7 @@ class Vantora : public script::Instance {
   void closeWorkers();  // asks them to end
   void openShaders();
 
-  // The start of every update: time, schedulers, answers of the worker threads.
+  // The start of every update: time, schedulers, answers of the worker threads (app/loop.cpp).
   void beginTick(double step);
 
   // A field of the engine table, as scripts see it: field("Config")["fps"].
@@ -117,11 +124,13 @@ class Vantora : public script::Instance {
   void setSetting(const char* name, const script::Any& value) { field("Config").set(name, value); }
 
  private:
+  void fadeBorder(double step);
   void startLoader();
   void takeLoaderAnswers();
   void takeWebAnswer();
 
   std::unique_ptr<platform::Worker> loader_, web_;
+  std::shared_ptr<ErrorScreen> error_screen_;
   std::string screenshot_;  // the file that the next frame goes to
   script::Value state_{this};
   int state_changes_ = 0;        // under way, one inside the other

@@ -70,6 +70,7 @@ Any Vantora::loadConfig_() {
   const Any saved = readOrSetAside(settings_file, "the settings start afresh");
   if (!saved.isTable()) return config;
   saved.each([&](const Any& key, const Any& value) {
+    if (!key.isText()) return;  // the file holds a list
     if (const auto demand = demandOn(key, value, config[key]))
       warn(fmt::format("{}: \"{}\" must be {}; it starts afresh.", settings_file, key.as<std::string>(""), *demand));
     else

@@ -10,6 +10,7 @@
 #include "engine/drawing/graphics.hpp"
 #include "platform/events.hpp"
 #include "platform/files.hpp"
+#include "platform/sanitizers.hpp"
 #include "script/script.hpp"
 
 class Cases : public script::Instance {
@@ -44,7 +45,10 @@ class Cases : public script::Instance {
     script::collectAll();
     return script::alive();
   }
-  METHOD(residentKilobytes) int64_t residentKilobytes_() {  // of the process, without what is free and only kept
+  METHOD(isSanitized) bool isSanitized_() { return platform::sanitized; }
+  // Of the process, without what is free and only kept. Unknown under the sanitizers, which hold freed memory back.
+  METHOD(residentKilobytes) std::optional<int64_t> residentKilobytes_() {
+    if (platform::sanitized) return {};
     malloc_trim(0);
     int64_t pages = 0, resident_pages = 0;
     std::ifstream("/proc/self/statm") >> pages >> resident_pages;

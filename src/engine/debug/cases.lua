@@ -7,7 +7,8 @@
 -- many times faster.
 local default_minutes = 3
 local default_rate = tonumber(os.getenv("CASES_RATE")) or 30
-local work_per_tick = 0.011 * (tonumber(os.getenv("CASES_PATIENCE")) or 1)  -- seconds of the processor
+local patience = tonumber(os.getenv("CASES_PATIENCE")) or Cases.isSanitized() and 5 or 1
+local work_per_tick = 0.011 * patience  -- seconds of the processor
 local seed = tonumber(os.getenv("CASES_SEED")) or 1  -- every case draws the same numbers in every run
 local pictures = os.getenv("CASES_PICTURES")  -- the folder for t.picture
 

@@ -45,6 +45,15 @@ return {
     t.eq(seen, {"mine"})
     t.ok(LAST_BORDER == border)
   end},
+  {name = "on a console a border that is off is the dynamic one", state = "game", run = function(t)
+    local border, drawn = Border(), false
+    function border:draw() drawn = true end
+    function Game:getBorder() return border end
+    USING_CONSOLE = true
+    t.ticks(1)
+    USING_CONSOLE = false
+    t.ok(drawn)
+  end},
   {name = "a transition fades the old border out and the new one in", run = function(t)
     LAST_BORDER, BORDER_ALPHA, BORDER_FADING = "castle", 1, "IN"
     Vantora.transitionBorder(1)

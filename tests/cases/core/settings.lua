@@ -35,6 +35,8 @@ return {
     t.eq({config.fps, config.windowScale, config.favorites, config.defaultName}, {30, 1, {}, "Bo"})
     t.eq(#t.log(), 3)
     t.ok(table.concat(t.log()):find('settings.json: "fps" must be from 1 to', 1, true))
+    Cases.putFile("settings.json", "[60]")
+    t.eq(Vantora.loadConfig()[1], nil, "a list holds no settings")
     Cases.putFile("settings.json", '{"fps": 0}')
     t.eq(Vantora.loadConfig().fps, 0, "as many as there are")
     Vantora.saveConfig()

@@ -13,6 +13,24 @@ return {
     t.fails(function() Vantora.setState("Nowhere") end, 'no state "Nowhere"')
     Vantora.setState({})
   end},
+  {name = "the testing state shows what is held", mod = false, run = function(t)
+    local bright = {}
+    Vantora.setState("Testing")
+    t.ticks(1)
+    t.picture("testing")
+    Vantora.getState().state = "GAMEPAD"
+    local print = Graphics.print
+    function Graphics.print(text, ...)
+      if Graphics.getColor() == 1 then bright[text] = true end
+      print(text, ...)
+    end
+    t.press("left")
+    t.ticks(1)
+    Graphics.print = print
+    t.picture("testing_gamepad")
+    Vantora.setState({})
+    t.eq(bright, {["[<]"] = true})
+  end},
   {name = "fast-forward lengthens the tick", run = function(t)
     t.ticks(1)
     t.near(DT, 1 / 30, 1e-9)

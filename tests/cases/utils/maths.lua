@@ -65,6 +65,10 @@ return {
     for name, half in pairs({outQuad = 0.75, inCubic = 0.125, inOutSine = 0.5, inBounce = 0.234375, outExpo = 0.96875}) do
       t.near(Utils.ease(0, 1, 0.5, name), half, 1e-12, name)
     end
+    for name, quarter in pairs({inOutBack = -0.09968, inOutElastic = 0.01197, inBack = -0.06414, inElastic = -0.00552}) do
+      t.near(Utils.ease(0, 1, 0.25, name), quarter, 1e-5, name)
+    end
+    t.eq({Utils.round(2.5, false), Utils.clampMap(5, 0, 10, 0, 2, false)}, {3, 1}, "false for what is optional")
     t.eq(Utils.ease(3, 8, 1.2, "no such curve"), 8)
     t.fails(function() Utils.ease(3, 8, 0.5, "outQaud") end, '"outQaud" is not a valid easing method')
     t.fails(function() Utils.ease(3, 8, 0.5) end, '"nil" is not a valid easing method')

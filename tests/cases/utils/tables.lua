@@ -25,10 +25,12 @@ return {
       {"merge", {{x = 1, 5}, {6, 7}}, {x = 1, 5, 6, 7}}, {"merge", {{a = {1, 2}}, {a = {3}}, true}, {a = {1, 2, 3}}},
       {"merge", {{a = {1, 2}}, {a = {3}}}, {a = {3}}}, {"mergeMultiple", {{1}, {}, {2, 3}, {x = 4}}, {1, 2, 3, x = 4}},
       {"removeDuplicates", {{"x", "y", "x"}}, {"x", "y"}}, {"removeDuplicates", {{{1, 1}, {1}, {2}}, true}, {{1}, {2}}},
-      {"removeDuplicates", {{{1}, {1}}}, {{1}, {1}}},
+      {"removeDuplicates", {{{1}, {1}, {1}}}, {{1}}}, {"removeDuplicates", {{{1, 1}, {1}}}, {{1, 1}, {1}}},
     })
     local kept = Utils.removeDuplicates({a = same, b = same, c = {}})
     t.eq(Utils.tableLength(kept), 2)
+    local function ring(name) local record = {name = name} record.next = {back = record} return record end
+    t.eq(#Utils.removeDuplicates({ring("a"), ring("a"), ring("b")}), 2, "records that lead back to themselves")
   end},
 
   {name = "in the order of the keys", run = function(t)

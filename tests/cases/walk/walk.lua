@@ -40,7 +40,7 @@ local function set(...)
   for _, value in ipairs({...}) do made[value] = true end
   return made
 end
-local outside = set("quit", "openDocumentation", "fetch", "start", "fetchCurrentCommit", "fetchLatestCommit", "fetchTrimmedCommit")
+local outside = set("quit", "errorHandler", "openDocumentation", "fetch", "start", "fetchCurrentCommit", "fetchLatestCommit", "fetchTrimmedCommit")
 local harmless = set("Utils", "Draw", "Graphics", "CollisionUtil", "Random", "Ease")
 local language = set(io, os, debug, package, math, string, table, utf8, coroutine, Cases, _G)
 

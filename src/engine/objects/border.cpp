@@ -1,4 +1,4 @@
-#include "engine/core/border.hpp"
+#include "engine/objects/border.hpp"
 
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"

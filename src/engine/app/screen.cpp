@@ -63,7 +63,8 @@ Any Vantora::getBorderTypes_() {
   const Any types = Any::table();
   const auto add = [&](const char* id, const char* name, const char* border = nullptr) {
     const Any type = Any::table();
-    type.set(1, id), type.set(2, name);
+    type.set(1, id);
+    type.set(2, name);
     if (border) type.set(3, border);
     types.append(type);
   };
@@ -143,7 +144,7 @@ static void draw(const Any& border, double scale, bool dynamic) {
 }
 
 void Vantora::drawBorder() {
-  const bool dynamic = setting("borders").as<std::string>("") == "dynamic";
+  const bool dynamic = getBorderData(setting("borders"))[1] == "dynamic";  // as "off" is on a console
   const Any old = Any::global("BORDER_FADE_FROM");
   const Any border = dynamic && *BORDER_FADING == "OUT" && old ? old : getBorder();
   if (border) draw(border, getGameScale(), dynamic);
@@ -165,8 +166,24 @@ void Vantora::drawCursor() {
   }
 }
 
+void Vantora::fadeBorder(double step) {
+  const double change = BORDER_FADE_TIME > 0 ? step / BORDER_FADE_TIME : 1;
+  if (*BORDER_FADING == "OUT") {
+    BORDER_ALPHA -= change;
+    if (BORDER_ALPHA <= 0 && BORDER_TRANSITIONING) {
+      BORDER_FADING = "IN";
+      BORDER_TRANSITIONING = false;
+      Any::setGlobal("BORDER_FADE_FROM", {});
+    }
+  } else if (*BORDER_FADING == "IN")
+    BORDER_ALPHA += change;
+  BORDER_ALPHA = std::clamp<double>(BORDER_ALPHA, 0, 1);
+}
+
 void Vantora::showBorder_(double time) {
-  BORDER_FADING = "IN", BORDER_FADE_TIME = time, BORDER_TRANSITIONING = false;
+  BORDER_FADING = "IN";
+  BORDER_FADE_TIME = time;
+  BORDER_TRANSITIONING = false;
   Any::setGlobal("BORDER_FADE_FROM", {});
   Any::setGlobal("LAST_BORDER", getBorder());
 }
@@ -180,7 +197,8 @@ void Vantora::hideBorder_(Number time, bool keep_old) {
 
 void Vantora::transitionBorder_(double time) {
   if (BORDER_ALPHA > 0) BORDER_FADING = "OUT";
-  BORDER_FADE_TIME = time / 2, BORDER_TRANSITIONING = true;
+  BORDER_FADE_TIME = time / 2;
+  BORDER_TRANSITIONING = true;
   Any::setGlobal("BORDER_FADE_FROM", Any::global("LAST_BORDER"));
 }
 

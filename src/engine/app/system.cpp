@@ -1,4 +1,4 @@
-#include "engine/core/system.hpp"
+#include "engine/app/system.hpp"
 
 #include "engine/assets/media.hpp"
 #include "platform/system.hpp"

@@ -16,7 +16,8 @@ namespace {
 
 Any emptyRecord() {
   const Any record = Any::table();
-  record.set("next_key", 0), record.set("waiting", 0);
+  record.set("next_key", 0);
+  record.set("waiting", 0);
   record.set("end_funcs", Any::table());
   return record;
 }
@@ -112,7 +113,8 @@ void Vantora::openWorkers() {
   loader.set("message", "");
   self.set("Loader", loader);
   self.set("HTTPS", emptyRecord());
-  self.set("Mods", Mods), self.set("Overlay", Overlay);
+  self.set("Mods", Mods);
+  self.set("Overlay", Overlay);
   HTTPS_AVAILABLE = platform::https::available();
   clearAssets();
 }
@@ -127,9 +129,11 @@ void Vantora::closeWorkers() {
 void Vantora::startLoader() {
   if (loader_ && loader_->running()) return;
   // It ended with an error: nobody will answer what it was asked.
-  platform::channel("load_in").clear(), platform::channel("load_out").clear();
+  platform::channel("load_in").clear();
+  platform::channel("load_out").clear();
   const Any record = field("Loader");
-  record.set("waiting", 0), record.set("end_funcs", Any::table());
+  record.set("waiting", 0);
+  record.set("end_funcs", Any::table());
   loader_ = std::make_unique<platform::Worker>(runLoader);
 }
 
