@@ -6,6 +6,7 @@
 
 #include "engine/core/report.hpp"
 #include "platform/files.hpp"
+#include "script/answered.hpp"
 
 namespace files = platform::files;
 using script::Any;
@@ -270,7 +271,7 @@ Font* Assets::makeFont(const std::string& id, double size, const Any& sizes) {
     }
     const double ratio =
         fallback.get("size", other.get("default", default_font_size)) / sizes.get("default", default_font_size);
-    fallbacks.push_back(getFont(fallback["font"], size * ratio)->get());
+    fallbacks.push_back(script::answered(getFont(fallback["font"], size * ratio), "getFont").get());
   });
   font->get()->setFallbacks(fallbacks);
   return font;
@@ -341,7 +342,7 @@ Sound* Assets::playSound_(Any id, std::optional<double> volume, std::optional<do
   const Any instances = all[id];
   Sound* last = nullptr;
   const auto start = [&](std::optional<double> share) {
-    last = sound->clone();
+    last = &script::answered(sound->clone(), "clone");
     if (share) last->setVolume(*share);
     if (pitch) last->setPitch(*pitch);
     last->play();
