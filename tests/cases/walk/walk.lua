@@ -12,6 +12,10 @@ local seed = os.getenv("WALK_SEED")
 local steps = tonumber(os.getenv("WALK_STEPS") or 2500)
 local log = os.getenv("WALK_LOG") and io.open(os.getenv("WALK_LOG"), "w")
 
+local function note(line)
+  if log then log:write(line, "\n"):flush() end
+end
+
 -- The walk replaces globals and fields under its own feet: it keeps to what it had at the start.
 local _G, pcall, clock, hook, create, resume = _G, pcall, os.clock, debug.sethook, coroutine.create, coroutine.resume
 local find, metatable, isClass, Object, Stage, Draw, Graphics = string.find, getmetatable, isClass, Object, Stage, Draw, Graphics
@@ -254,7 +258,7 @@ end
 local busy  -- the engine is at work, not the walk
 
 local function try(what, call, ...)
-  if log then log:write(what, "\n") log:flush() end
+  note(what)
   local routine, began = create(function(...) return call(...) end), clock()
   hook(routine, function()
     if clock() - began > 1 then error("takes too long", 0) end
@@ -262,7 +266,7 @@ local function try(what, call, ...)
   busy = true
   local fine, result = resume(routine, ...)
   busy = false
-  if log and clock() - began > 0.2 then log:write(("slow, %.1f s: %s\n"):format(clock() - began, what)) end
+  if clock() - began > 0.2 then note(("slow, %.1f s: %s"):format(clock() - began, what)) end
   if fine then keep(result) return true end
   return false, result
 end
@@ -311,7 +315,7 @@ end
 -- A few things in a row happen to one object: what one of them leaves behind, the next one meets.
 local function bother(class)
   local path, methods = name_of[class], methods_of[class]
-  if log then log:write("an object of ", path, "\n") log:flush() end
+  note("an object of " .. path)
   local object = instance(class)
   if not object then return end
   reached[class] = true
@@ -325,26 +329,46 @@ local function bother(class)
   if random(2) == 1 then try(path .. ":draw()", function() object:draw() end) end
 end
 
--- Hooks on everything, as careless mods write them: now and then one forgets to answer or to call what it replaced, or
--- removes its object in the middle of the engine's call.
+-- A hook as careless mods write them: now and then it forgets to call what it replaced or to answer, or removes its
+-- object in the middle of the engine's call.
+local function careless(path, orig)
+  local function answer(slip, ...)  -- an object that isn't there does the most harm
+    if slip > 145 or slip > 135 and type((...)) == "table" then return note("  no answer: " .. path) end
+    return ...
+  end
+  return function(...)
+    local slip, self = busy and random(150) or 0, ...
+    if slip == 1 then return note("  skipped: " .. path) end
+    if slip == 2 and isA(self, Object) then
+      note("  removed in " .. path)
+      self:remove()
+    end
+    return answer(slip, orig(...))
+  end
+end
+
+local meddled = {}  -- what to put back
+
+-- Such hooks on a third of everything.
 local function meddle()
-  local function careless(path)
-    return function(orig, self, ...)
-      local slip = busy and random(150) or 0
-      if slip < 1 or slip > 5 then return orig(self, ...) end
-      if log then log:write("  slip ", slip, " in ", path, "\n") log:flush() end
-      if slip == 1 then return end
-      if slip == 2 and isA(self, Object) then self:remove() end
-      orig(self, ...)
+  local function hookSome(path, owner, list, heirs)
+    for _, target in ipairs(Utils.filter(list, function() return random(3) == 1 end)) do
+      local name, orig = target.name, owner[target.name]
+      local replacement = careless(path .. "." .. name, orig)
+      for _, holder in ipairs({owner, table.unpack(heirs)}) do
+        if holder[name] == orig then holder[name], meddled[#meddled + 1] = replacement, {holder, name, orig} end
+      end
     end
   end
-  local function hookSome(path, owner, list)
-    for _, target in ipairs(list) do
-      if random(3) == 1 then Utils.hook(owner, target.name, careless(path .. "." .. target.name)) end
-    end
+  for _, class in ipairs(classes) do hookSome(name_of[class], class, methods_of[class].own, class.__includers) end
+  for _, name in ipairs({"Assets", "Registry", "Input", "Draw", "Graphics"}) do hookSome(name, _G[name], functions_of[name] or {}, {}) end
+end
+
+local function stopMeddling()
+  for i = #meddled, 1, -1 do
+    local holder, name, orig = table.unpack(meddled[i])
+    holder[name], meddled[i] = orig, nil
   end
-  for _, class in ipairs(classes) do hookSome(name_of[class], class, methods_of[class].own) end
-  for _, name in ipairs({"Assets", "Registry", "Input", "Draw", "Graphics"}) do hookSome(name, _G[name], functions_of[name] or {}) end
 end
 
 -- A tick of a stage with whatever was met on it.
@@ -478,7 +502,7 @@ local function setScene(scene)
   local fine, root = pcall(scene)
   local objects = Cases.countObjects()  -- the collector's share of a tick is too small for the garbage of twenty steps
   if log then
-    log:write(("scene %s after %.1f s: %d objects, %d KB in scripts, %d KB in all\n")
+    note(("scene %s after %.1f s: %d objects, %d KB in scripts, %d KB in all")
       :format(fine and "set" or tostring(root), clock(), objects, collectgarbage("count") // 1, Cases.residentKilobytes()))
   end
   scene_root, hopeless = fine and root, {}
@@ -517,7 +541,7 @@ local keys = {"confirm", "confirm", "cancel", "up", "down", "left", "right"}
 local function tick(t)
   local key = pick(keys)
   local pressed = scene_root ~= MainMenu and pcall(t.press, key)
-  if log then log:write("a tick with ", key, "\n") log:flush() end
+  note("a tick with " .. key)
   busy = true
   coroutine.yield()
   busy = false
@@ -549,12 +573,15 @@ local function walk(t)
   for step = 1, steps do
     if step % steps_per_scene == 1 then
       local scene = scenes[(step // steps_per_scene + (tonumber(seed) or 0)) % #scenes + 1]
-      pcall(Utils.undoHooks)
+      stopMeddling()
       if not setScene(scene) and pcall(moveInAgain) then setScene(scene) end
       for _, class in ipairs(classes) do
         if not reached[class] then bother(class) end
       end
-      if random(2) == 1 then pcall(meddle) end
+      if random(2) == 1 then
+        pcall(meddle)
+        for _ = 1, 20 do tick(t) end  -- while the scene is still whole
+      end
     end
     local kind = random(20)
     if kind <= 6 then bother(pick(classes))
@@ -573,6 +600,7 @@ local function walk(t)
       end
     end
   end
+  stopMeddling()
   if os.getenv("WALK_REACH") then tellReach() end
   pcall(tidy)
   Vantora.quit, Vantora.returnToMenu = quit, returnToMenu
