@@ -289,8 +289,10 @@ platform::Transform Object::transformIn(const platform::Transform& outer, Number
 }
 
 platform::Transform Object::ownTransform() {
-  return cached_.get(
-      [this] { return isReplaced(*this, createTransform_number) ? script::answered(createTransform(), "createTransform").value : transformIn({}); });
+  return cached_.get([this] {
+    return isReplaced(*this, createTransform_number) ? script::answered(createTransform(), "createTransform").value
+                                                     : transformIn({});
+  });
 }
 
 platform::Transform Object::ownFullTransform() {
@@ -299,11 +301,13 @@ platform::Transform Object::ownFullTransform() {
 }
 
 platform::Transform Object::transform() {
-  return isReplaced(*this, getTransform_number) ? script::answered(getTransform(), "getTransform").value : ownTransform();
+  return isReplaced(*this, getTransform_number) ? script::answered(getTransform(), "getTransform").value
+                                                : ownTransform();
 }
 
 platform::Transform Object::fullTransform() {
-  return isReplaced(*this, getFullTransform_number) ? script::answered(getFullTransform(), "getFullTransform").value : ownFullTransform();
+  return isReplaced(*this, getFullTransform_number) ? script::answered(getFullTransform(), "getFullTransform").value
+                                                    : ownFullTransform();
 }
 
 Transform* Object::createTransform_() {

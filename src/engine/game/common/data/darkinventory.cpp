@@ -42,7 +42,8 @@ LightInventory* DarkInventory::convertToLight_() {
 
 Item* DarkInventory::addItem_(Any wanted, bool ignore_light) {
   Item* item = Item::from(wanted);
-  if (item && item->light && !ignore_light) return script::answered(getLightInventory(), "getLightInventory").addItem(item);
+  if (item && item->light && !ignore_light)
+    return script::answered(getLightInventory(), "getLightInventory").addItem(item);
   return BASE(Inventory, addItem)(item, ignore_light);
 }
 

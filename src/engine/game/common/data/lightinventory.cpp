@@ -46,14 +46,16 @@ Storage LightInventory::getDefaultStorage_(Any type, bool) { return BASE(Invento
 
 Item* LightInventory::addItem_(Any wanted, bool ignore_dark) {
   Item* item = Item::from(wanted);
-  if (item && !item->light && !ignore_dark) return script::answered(getDarkInventory(), "getDarkInventory").addItem(item);
+  if (item && !item->light && !ignore_dark)
+    return script::answered(getDarkInventory(), "getDarkInventory").addItem(item);
   return BASE(Inventory, addItem)(item, ignore_dark);
 }
 
 std::tuple<bool, std::string> LightInventory::tryGiveItem_(Any wanted, bool ignore_dark) {
   Item* item = Item::from(wanted);
   if (!item || item->light || ignore_dark) return BASE(Inventory, tryGiveItem)(item, ignore_dark);
-  if (script::answered(getDarkInventory(), "getDarkInventory").addItem(item)) return {true, takenText(*item, "BALL OF JUNK")};
+  if (script::answered(getDarkInventory(), "getDarkInventory").addItem(item))
+    return {true, takenText(*item, "BALL OF JUNK")};
   return {false, "* (Your [color:yellow]BALL OF JUNK[color:reset] is too big to take [color:yellow]" + item->getName() +
                      "[color:reset].)"};
 }
