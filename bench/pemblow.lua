@@ -1,17 +1,16 @@
 -- What a tick costs in Pemblow's heaviest scenes, with every pixel filled: build/cases bench/pemblow.lua
--- Times are the processor's, the software driver's share included.
 local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
 local aims = dofile("bench/common/aims.lua")
 
 local function measure(t, name, ticks)
-  local function tick()
+  local function isOver(so_far)
     for _, member in ipairs(Game.party) do member.health = member:getStat("health") end
-    t.ticks()
+    return so_far >= ticks
   end
   local whole
-  local update = aims.timeState({ticks = function() whole = aims.time(tick, ticks) end}, ticks)
+  local update = aims.timeState({ticks = function() whole = aims.worstSecond(t, isOver) end}, ticks)
   aims.report("Pemblow, " .. name .. ": update", update, 0.1)
-  aims.report("Pemblow, " .. name .. ": whole tick", whole, 1)
+  aims.report("Pemblow, " .. name .. ": slowest second", whole, 1)
 end
 
 local function enter(t, map)

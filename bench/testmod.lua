@@ -3,42 +3,23 @@ local aims = dofile("bench/common/aims.lua")
 local battles = dofile("tests/battles.lua")
 local testmod = dofile("tests/testmod.lua")
 
--- The share of a tick that each tick takes of all processors, the driver's threads included, until the condition holds.
-local function timeTicks(t, condition)
-  local times = {}
-  while not condition(#times) do
-    local began = os.clock()
-    t.ticks()
-    table.insert(times, aims.ofATick((os.clock() - began) * 1000))
-  end
-  return times
-end
-
--- The median of the second that has the highest.
-local function worstSecond(times)
-  local worst = 0
-  for first = 1, #times - 29, 10 do worst = math.max(worst, aims.median({table.unpack(times, first, first + 29)})) end
-  return worst
-end
-
-local function swarm(t, how)
+local function swarm(t)
+  local function measure(what, isOver) aims.report("501 enemies, " .. what .. ": slowest second", aims.worstSecond(t, isOver), 1) end
   testmod.skipNotice()
   Game:encounter("bugglebyte_lots", false)
   for _, member in ipairs(Game.party) do member.stats.health, member.health = 9999, 9999 end
   battles.reach(t, "ACTIONSELECT")
-  aims.report("501 enemies, choosing, " .. how, worstSecond(timeTicks(t, function(ticks) return ticks == 30 end)), 1)
+  measure("choosing", function(ticks) return ticks == 60 end)
   battles.defend(t)
   battles.reach(t, "ENEMYDIALOGUE")
-  aims.report("501 enemies, all speaking, " .. how, worstSecond(timeTicks(t, function() return battles.isIn("DEFENDING") end)), 1)
-  aims.report("501 enemies, 600 needles, " .. how, worstSecond(timeTicks(t, function() return not battles.isIn("DEFENDING") end)), 1)
+  measure("all speaking", function() return battles.isIn("DEFENDING") end)
+  measure("600 needles", function() return not battles.isIn("DEFENDING") end)
 end
 
 return {
   mod = "_testmod", state = "game", minutes = 10,
 
-  {name = "the swarm, blind", blind = true, run = function(t) swarm(t, "main thread") end},
-  -- Mostly the driver, filling 501 overlapping pictures. In play it shares that among all cores.
-  {name = "the swarm", run = function(t) swarm(t, "with pixels, on one core") end},
+  {name = "the swarm", run = swarm},
 
   {name = "the animated map", blind = true, run = function(t)
     testmod.skipNotice()

@@ -24,7 +24,19 @@ function aims.time(work, rounds)
   return aims.ofATick(aims.median(times))
 end
 
--- The same for the update and the draw of a state, the game unless one is given, over so many ticks.
+-- Whether the game keeps its pace: the share of a second that the slowest thirty ticks in a row take by the clock on the
+-- wall. Ticks pass until `isOver(ticks so far)`. It needs a quiet machine.
+function aims.worstSecond(t, isOver)
+  local ends, worst = {[0] = Cases.realSeconds()}, 0
+  while not isOver(#ends) or #ends < 30 do
+    t.ticks()
+    table.insert(ends, Cases.realSeconds())
+    if #ends >= 30 then worst = math.max(worst, ends[#ends] - ends[#ends - 30]) end
+  end
+  return worst
+end
+
+-- The median shares that the update and the draw of a state take, the game unless one is given, over so many ticks.
 function aims.timeState(t, ticks, state)
   state = state or Game
   local samples, before = {update = {}, draw = {}}, {}

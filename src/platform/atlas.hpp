@@ -1,6 +1,7 @@
 // Small pictures side by side on large textures, so that thousands of them are drawn in one go.
 #pragma once
 
+#include <bitset>
 #include <cstdint>
 #include <memory>
 
@@ -30,7 +31,13 @@ class AtlasPage {
   static void forget();  // before the window closes
 
   unsigned id() const { return id_; }
-  void write(int x, int y, const uint8_t* rgba, int width, int height) const;
+  void write(int x, int y, const uint8_t* rgba, int width, int height);
+
+  // Whether nothing shines through at the corners of a rectangle of pixels, which mostly is a single one.
+  bool isOpaque(int x, int y, int other_x, int other_y) const {
+    if (x == other_x && y == other_y) return opaque_[y][x];
+    return opaque_[y][x] && opaque_[y][other_x] && opaque_[other_y][x] && opaque_[other_y][other_x];
+  }
 
  private:
   bool fit(int width, int height, int& x, int& y);
@@ -38,6 +45,7 @@ class AtlasPage {
   Context context_;
   unsigned id_ = 0;
   int row_x_ = 0, row_y_ = 0, row_height_ = 0;
+  std::bitset<size> opaque_[size];
 };
 
 }  // namespace platform

@@ -14,10 +14,9 @@ std::atomic<double> pretended = 0;
 
 }  // namespace
 
-double now() {
-  if (simulated) return pretended;
-  return std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count();
-}
+double real() { return std::chrono::duration<double>(std::chrono::steady_clock::now() - began).count(); }
+
+double now() { return simulated ? pretended.load() : real(); }
 
 void sleep(double seconds) {
   if (simulated)

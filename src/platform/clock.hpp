@@ -6,6 +6,7 @@ namespace platform {
 namespace clock {
 double now();                // seconds since the program began
 void sleep(double seconds);  // lets others work
+double real();               // the same as `now`, but never simulated
 void simulate();             // for tests: from now on time passes only in `sleep`, which takes none
 }  // namespace clock
 

@@ -6,15 +6,16 @@
 #include <limits>
 #include <numbers>
 #include <stdexcept>
+#include <string_view>
 #include <utility>
 
 #include "platform/atlas.hpp"
+#include "platform/cover.hpp"
 #include "platform/gl.hpp"
 
 namespace platform {
 
-// As many quads as 16-bit indices reach.
-static constexpr int batch_quads = 0x10000 / 4;
+static constexpr size_t batch_quads = 32768;
 
 // A line at whole coordinates, one pixel wide, touches two rows of pixel centres and covers none.
 // This little more to the right and down gives it to the row and column that it was drawn at.
@@ -22,15 +23,22 @@ static constexpr double line_nudge = 1. / 16;
 
 static constexpr char plain_source[] = "vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv) * color; }";
 
-Graphics::Graphics(Window& window) : window_(window), batch_(batch_quads * 4) {
+static bool drawsInSoftware() {
+  const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  constexpr std::string_view known[] = {"llvmpipe", "softpipe", "SwiftShader", "Software"};
+  return std::ranges::any_of(known, [&](std::string_view name) { return renderer.find(name) != renderer.npos; });
+}
+
+Graphics::Graphics(Window& window) : window_(window), in_software_(drawsInSoftware()) {
   current_ = this;
   Context::begin();
   glGenVertexArrays(1, &arrays_);
   glBindVertexArray(arrays_);
 
-  std::vector<uint16_t> corners;
-  for (int quad = 0; quad < batch_quads; quad++) {
-    for (int corner : {0, 1, 2, 0, 2, 3}) corners.push_back(uint16_t(quad * 4 + corner));
+  batch_.reserve(batch_quads);
+  std::vector<uint32_t> corners;
+  for (uint32_t quad = 0; quad < batch_quads; quad++) {
+    for (uint32_t corner : {0, 1, 2, 0, 2, 3}) corners.push_back(quad * 4 + corner);
   }
   glGenBuffers(1, &indices_);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indices_);
@@ -77,7 +85,8 @@ void Graphics::setColor(Color color) {
 void Graphics::setBlend(Blend blend, bool premultiplied) {
   if (blend == blend_ && premultiplied == premultiplied_) return;
   flush();
-  blend_ = blend, premultiplied_ = premultiplied;
+  blend_ = blend;
+  premultiplied_ = premultiplied;
 }
 
 void Graphics::setCanvas(CanvasRef canvas) {
@@ -93,8 +102,7 @@ void Graphics::setShader(ShaderRef shader) {
 }
 
 void Graphics::setScissor(std::optional<Rect> pixels) {
-  if (pixels == scissor_) return;
-  flush();
+  scissor_changed_ |= pixels != scissor_;
   scissor_ = pixels;
 }
 
@@ -152,17 +160,20 @@ Area Graphics::reach() const {
           pixel(scissor_->y + scissor_->height, height)};
 }
 
+void Graphics::applyScissor(const Area& part) {
+  const int height = this->height();
+  toggle(GL_SCISSOR_TEST, part != Area{0, 0, width(), height});
+  glScissor(part.left, canvas_ ? part.top : height - part.bottom, std::max(0, part.right - part.left),
+            std::max(0, part.bottom - part.top));
+}
+
 // Sets everything anew each time: nothing can be out of step, and the driver drops what hasn't changed.
 void Graphics::apply() {
   if (canvas_ && (stencil_write_ || stencil_test_)) canvas_->addStencil();
   const int width = this->width(), height = this->height();
   glBindFramebuffer(GL_FRAMEBUFFER, canvas_ ? canvas_->frame_ : 0);
   glViewport(0, 0, width, height);
-
-  const Area open = reach();
-  toggle(GL_SCISSOR_TEST, scissor_.has_value());
-  glScissor(open.left, canvas_ ? open.top : height - open.bottom, std::max(0, open.right - open.left),
-            std::max(0, open.bottom - open.top));
+  applyScissor(reach());
 
   toggle(GL_STENCIL_TEST, stencil_write_ || stencil_test_);
   glStencilMask(0xff);
@@ -196,43 +207,69 @@ void Graphics::apply() {
 }
 
 void Graphics::flush() {
-  if (quads_ == 0) return;
+  if (batch_.empty()) return;
   apply();
-  noteWhatIsDrawn();
+  if (in_software_) leaveOutWhatIsHidden();
   glBindVertexArray(arrays_);
   glBindBuffer(GL_ARRAY_BUFFER, vertices_);
-  glBufferData(GL_ARRAY_BUFFER, quads_ * 4 * sizeof(Vertex), batch_.data(), GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, batch_.size() * sizeof(Corners), batch_.data(), GL_STREAM_DRAW);
   for (const Range& range : ranges_) {
-    glBindTexture(GL_TEXTURE_2D, range.texture);
-    const size_t start = size_t(range.first) * 6 * sizeof(uint16_t);
-    glDrawElements(GL_TRIANGLES, range.count * 6, GL_UNSIGNED_SHORT, reinterpret_cast<const void*>(start));
+    if (range.first == range.end) continue;
+    noteWhatIsDrawn(range);
+    applyScissor(range.reach);
+    glBindTexture(GL_TEXTURE_2D, range.page ? range.page->id() : range.texture->id_);
+    const auto start = reinterpret_cast<const void*>(range.first * 6 * sizeof(uint32_t));
+    glDrawElements(GL_TRIANGLES, int(range.end - range.first) * 6, GL_UNSIGNED_INT, start);
   }
   ranges_.clear();
-  quads_ = 0;
+  batch_.clear();
 }
 
-void Graphics::noteWhatIsDrawn() {
+void Graphics::leaveOutWhatIsHidden() {
+  const Area all{0, 0, width(), height()};
+  if (shader_ || blend_ != Blend::alpha || stencil_write_ || !Cover::pays(batch_, all)) return;
+  Cover cover(all.right, all.bottom, batch_quads - batch_.size());
+  for (auto range = ranges_.rbegin(); range != ranges_.rend(); ++range) {
+    const size_t above = cover.kept().size();
+    for (size_t i = range->end; i-- > range->first;)
+      cover.layBeneath(batch_[i], range->reach.inside(all), range->page.get());
+    range->first = cover.kept().size();  // both counted from the end, which isn't known yet
+    range->end = above;
+  }
+  batch_.assign(cover.kept().rbegin(), cover.kept().rend());
+  for (Range& range : ranges_) {
+    range.first = batch_.size() - range.first;
+    range.end = batch_.size() - range.end;
+  }
+}
+
+void Graphics::noteWhatIsDrawn(const Range& range) {
   if (!canvas_) return;
-  const Area open = reach();
   Area& used = stencil_write_ ? canvas_->marked_ : canvas_->painted_;
-  if (used.with(open) == used) return;
+  if (used.with(range.reach) == used) return;
   constexpr float far = std::numeric_limits<float>::max();
   float left = far, top = far, right = -far, bottom = -far;
-  for (int i = 0; i < quads_ * 4; i++) {
-    const Vertex& corner = batch_[i];
-    left = std::min(left, corner.x), right = std::max(right, corner.x);
-    top = std::min(top, corner.y), bottom = std::max(bottom, corner.y);
+  for (size_t i = range.first; i < range.end; i++) {
+    for (const Vertex& corner : batch_[i]) {
+      left = std::min(left, corner.x);
+      right = std::max(right, corner.x);
+      top = std::min(top, corner.y);
+      bottom = std::max(bottom, corner.y);
+    }
   }
   const int width = canvas_->width_, height = canvas_->height_;
   const Area drawn{pixel(left, width), pixel(top, height), pixel(right + 1, width), pixel(bottom + 1, height)};
-  used = used.with(drawn.inside(open));
+  used = used.with(drawn.inside(range.reach));
 }
 
-Graphics::Vertex* Graphics::quad(unsigned texture, const std::shared_ptr<const void>& owner) {
-  if (quads_ == batch_quads) flush();
-  if (ranges_.empty() || ranges_.back().texture != texture) ranges_.push_back({texture, owner, quads_, 0});
-  ranges_.back().count++;
-  return &batch_[size_t(quads_++) * 4];
+// One more in the batch, from either the texture or the page.
+Corners& Graphics::quad(const TextureRef& texture, const PageRef& page) {
+  if (batch_.size() == batch_quads) flush();
+  if (ranges_.empty() || scissor_changed_ || ranges_.back().texture != texture || ranges_.back().page != page)
+    ranges_.push_back({texture, page, reach(), batch_.size(), batch_.size()});
+  scissor_changed_ = false;
+  ranges_.back().end++;
+  return batch_.emplace_back();
 }
 
 void Graphics::present() {
@@ -281,8 +318,7 @@ void Graphics::clearStencil(int value) {
 void Graphics::wipe(unsigned buffer, Area& used, bool to_nothing) {
   const Area open = reach(), part = to_nothing ? used.inside(open) : open;
   if (part.empty()) return;
-  toggle(GL_SCISSOR_TEST, part != Area{0, 0, canvas_->width_, canvas_->height_});
-  glScissor(part.left, part.top, part.right - part.left, part.bottom - part.top);
+  applyScissor(part);
   glClear(buffer);
   if (!to_nothing)
     used = used.with(open);
@@ -303,41 +339,46 @@ bool Graphics::leavesGaps() const {
   return gaps != Shader::Gaps::filled && blend_ != Blend::darken && blend_ != Blend::replace && blend_ != Blend::none;
 }
 
-void Graphics::draw(const TextureRef& texture, const Rect& part, const Transform& place) {
+// The part of a texture outside of which drawing it changes nothing, where that is known.
+const Area* Graphics::whatShows(const Texture& texture) const {
+  if (const Canvas* canvas = texture.asCanvas()) return leavesGaps() ? &canvas->painted_ : nullptr;
+  // An image's transparent pixels may have a colour, which all but the usual drawing brings out.
+  const bool by_alpha = !shader_ && !stencil_write_ && blend_ == Blend::alpha && !premultiplied_;
+  return texture.page_ && by_alpha ? &texture.shown_ : nullptr;
+}
+
+void Graphics::draw(const TextureRef& texture, const Rect& wanted, const Transform& given) {
   const Texture& t = *texture;
   if (texture == canvas_)
     throw std::runtime_error("A canvas can't be drawn into itself: is a Draw.popCanvas missing before this?");
-  const bool inside =
-      part.x >= 0 && part.y >= 0 && part.x + part.width <= t.width_ && part.y + part.height <= t.height_;
-  const bool usual = t.filter_ == Filter::nearest && t.wrap_x_ == Wrap::clamp && t.wrap_y_ == Wrap::clamp;
-  if (const Canvas* canvas = inside && leavesGaps() ? t.asCanvas() : nullptr) {
+  Rect part = wanted;
+  Transform place = given;
+  const bool inside = part.x >= 0 && part.y >= 0 && part.width >= 0 && part.height >= 0 &&
+                      part.x + part.width <= t.width_ && part.y + part.height <= t.height_;
+  const bool clamped = t.wrap_x_ == Wrap::clamp && t.wrap_y_ == Wrap::clamp;
+  if (const Area* shown = inside ? whatShows(t) : nullptr) {
+    if (shown->empty()) return;
     // One pixel more all around: smoothed and turned pictures read it.
-    const Area& painted = canvas->painted_;
-    if (painted.empty()) return;
     const double margin = 1 + (shader_ ? shader_->reach_ : 0);
-    const double left = std::max(part.x, painted.left - margin), top = std::max(part.y, painted.top - margin);
-    const double right = std::min(part.x + part.width, painted.right + margin);
-    const double bottom = std::min(part.y + part.height, painted.bottom + margin);
+    const double left = std::max(part.x, shown->left - margin), top = std::max(part.y, shown->top - margin);
+    const double right = std::min(part.x + part.width, shown->right + margin);
+    const double bottom = std::min(part.y + part.height, shown->bottom + margin);
     if (left >= right || top >= bottom) return;
-    sprite(t.id_, texture, t.width_, t.height_, {left, top, right - left, bottom - top},
-           place * Transform{1, 0, 0, 1, left - part.x, top - part.y});
-    return;
+    place = place * Transform{1, 0, 0, 1, left - part.x, top - part.y};
+    part = {left, top, right - left, bottom - top};
   }
-  if (!t.page_ || !inside || !usual || shader_)
-    sprite(t.id_, texture, t.width_, t.height_, part, place);
-  else
+  if (t.page_ && inside && clamped && t.filter_ == Filter::nearest && !shader_)
     drawFromPage(t.page_, {part.x + t.page_x_, part.y + t.page_y_, part.width, part.height}, place);
+  else
+    quad(texture, {}) = sprite(t.width_, t.height_, part, place);
 }
 
-// The first of a sprite's four corners, in the order in which they go round.
-Graphics::Vertex* Graphics::drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part,
-                                         const Transform& place) {
+Corners& Graphics::drawFromPage(const PageRef& page, const Rect& part, const Transform& place) {
   if (page != page_) page_ = page;
-  return sprite(page->id(), page, AtlasPage::size, AtlasPage::size, part, place);
+  return quad({}, page) = sprite(AtlasPage::size, AtlasPage::size, part, place);
 }
 
-Graphics::Vertex* Graphics::sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width,
-                                   int texture_height, const Rect& part, const Transform& place) {
+Corners Graphics::sprite(int texture_width, int texture_height, const Rect& part, const Transform& place) const {
   const Transform t = transform_ * place;
   const float x = float(t.e), y = float(t.f);
   const float across_x = float(t.a * part.width), across_y = float(t.b * part.width);
@@ -345,12 +386,10 @@ Graphics::Vertex* Graphics::sprite(unsigned texture, const std::shared_ptr<const
   const float left = float(part.x / texture_width), right = float((part.x + part.width) / texture_width);
   const float top = float(part.y / texture_height), bottom = float((part.y + part.height) / texture_height);
 
-  Vertex* corners = quad(texture, owner);
-  corners[0] = {x, y, left, top, color_bytes_};
-  corners[1] = {x + across_x, y + across_y, right, top, color_bytes_};
-  corners[2] = {x + across_x + down_x, y + across_y + down_y, right, bottom, color_bytes_};
-  corners[3] = {x + down_x, y + down_y, left, bottom, color_bytes_};
-  return corners;
+  return {{{x, y, left, top, color_bytes_},
+           {x + across_x, y + across_y, right, top, color_bytes_},
+           {x + across_x + down_x, y + across_y + down_y, right, bottom, color_bytes_},
+           {x + down_x, y + down_y, left, bottom, color_bytes_}}};
 }
 
 // ── text ────────────────────────────────────────────────────────────────────────────────────────────────────────────
@@ -382,7 +421,7 @@ void Graphics::printf(const TextRuns& text, double limit, Align align, const Tra
   setColor(color);
 }
 
-Graphics::Vertex* Graphics::drawGlyph(const Font::Glyph& glyph, double x, double y, const Transform& place) {
+Corners& Graphics::drawGlyph(const Font::Glyph& glyph, double x, double y, const Transform& place) {
   const Rect part{double(glyph.page_x), double(glyph.page_y), double(glyph.width), double(glyph.height)};
   const Point corner = place.map({x + glyph.left, y + font_->ascent() - glyph.top});
   return drawFromPage(glyph.page, part, {place.a, place.b, place.c, place.d, corner.x, corner.y});
@@ -397,7 +436,7 @@ void Graphics::letter(char32_t character, const Transform& place, Color top, Col
     return bytes({std::lerp(top.r, bottom.r, share), std::lerp(top.g, bottom.g, share),
                   std::lerp(top.b, bottom.b, share), std::lerp(top.a, bottom.a, share)});
   };
-  Vertex* corners = drawGlyph(glyph, 0, 0, place);
+  Corners& corners = drawGlyph(glyph, 0, 0, place);
   const double first = font_->ascent() - glyph.top;
   corners[0].color = corners[1].color = at(first);
   corners[2].color = corners[3].color = at(first + glyph.height);
@@ -409,7 +448,7 @@ void Graphics::letter(char32_t character, const Transform& place, Color top, Col
 void Graphics::shape(std::span<const Quad> quads, double nudge) {
   const float middle = shader_ ? 0.5f : 1.5f / AtlasPage::size;
   for (const Quad& points : quads) {
-    Vertex* corner = shader_ ? quad(white_->id_, white_) : quad(page_->id(), page_);
+    Vertex* corner = (shader_ ? quad(white_, {}) : quad({}, page_)).data();
     for (Point point : points) {
       point = transform_.map(point);
       *corner++ = {float(point.x + nudge), float(point.y + nudge), middle, middle, color_bytes_};

@@ -15,6 +15,7 @@
 #include "platform/shader.hpp"
 #include "platform/shapes.hpp"
 #include "platform/transform.hpp"
+#include "platform/vertex.hpp"
 #include "platform/window.hpp"
 
 namespace platform {
@@ -92,26 +93,26 @@ class Graphics {
   void points(std::span<const Point> points);
 
  private:
-  struct Vertex {
-    float x, y, u, v;
-    std::array<uint8_t, 4> color;
-  };
-  struct Range {  // of the batch: what is drawn from one texture
-    unsigned texture;
-    std::shared_ptr<const void> owner;
-    int first, count;  // in quads
+  using PageRef = std::shared_ptr<AtlasPage>;
+  struct Range {  // of the batch: what is drawn from one texture, or else from one page, under one scissor
+    TextureRef texture;
+    PageRef page;
+    Area reach;
+    size_t first, end;  // in quads
   };
 
   void apply();
+  void applyScissor(const Area& part);
   Area reach() const;  // where drawing has an effect now
-  void noteWhatIsDrawn();
+  void leaveOutWhatIsHidden();
+  void noteWhatIsDrawn(const Range& range);
   void wipe(unsigned buffer, Area& used, bool to_nothing);
   bool leavesGaps() const;
-  Vertex* quad(unsigned texture, const std::shared_ptr<const void>& owner);
-  Vertex* sprite(unsigned texture, const std::shared_ptr<const void>& owner, int texture_width, int texture_height,
-                 const Rect& part, const Transform& place);
-  Vertex* drawGlyph(const Font::Glyph& glyph, double x, double y, const Transform& place);
-  Vertex* drawFromPage(const std::shared_ptr<AtlasPage>& page, const Rect& part, const Transform& place);
+  const Area* whatShows(const Texture& texture) const;
+  Corners& quad(const TextureRef& texture, const PageRef& page);
+  Corners sprite(int texture_width, int texture_height, const Rect& part, const Transform& place) const;
+  Corners& drawGlyph(const Font::Glyph& glyph, double x, double y, const Transform& place);
+  Corners& drawFromPage(const PageRef& page, const Rect& part, const Transform& place);
   void shape(std::span<const Quad> quads, double nudge);
   void outline(std::span<const Point> points, bool closed);
   int segments(double radius_x, double radius_y, int wanted) const;
@@ -121,11 +122,11 @@ class Graphics {
   Window& window_;
   unsigned arrays_ = 0, vertices_ = 0, indices_ = 0;
   std::unique_ptr<Shader> plain_;
-  std::shared_ptr<Image> white_;
-  std::shared_ptr<AtlasPage> page_;  // the one drawn from last
-  std::vector<Vertex> batch_;
+  TextureRef white_;
+  PageRef page_;  // the one drawn from last
+  std::vector<Corners> batch_;
   std::vector<Range> ranges_;
-  int quads_ = 0;
+  bool in_software_ = false;  // the processor fills the pixels
 
   Transform transform_;
   Color color_;
@@ -137,6 +138,7 @@ class Graphics {
   CanvasRef canvas_;
   ShaderRef shader_;
   std::optional<Rect> scissor_;
+  bool scissor_changed_ = false;  // since the last quad
   std::optional<std::pair<StencilAction, int>> stencil_write_;
   std::optional<std::pair<Compare, int>> stencil_test_;
 };

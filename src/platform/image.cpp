@@ -54,17 +54,33 @@ void Texture::setFilter(Filter filter) {
 void Texture::setWrap(Wrap x, Wrap y) {
   if (x == wrap_x_ && y == wrap_y_) return;
   Graphics::current().flush();
-  wrap_x_ = x, wrap_y_ = y;
+  wrap_x_ = x;
+  wrap_y_ = y;
   static constexpr int values[] = {GL_CLAMP_TO_EDGE, GL_REPEAT, GL_MIRRORED_REPEAT};
   glBindTexture(GL_TEXTURE_2D, id_);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, values[int(x)]);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, values[int(y)]);
 }
 
+static Area shownPart(const Pixels& pixels) {
+  Area shown;
+  for (int y = 0; y < pixels.height(); y++) {
+    const uint8_t* alpha = pixels.row(y) + 3;
+    int left = 0, right = pixels.width();
+    while (left < right && alpha[left * 4] == 0) left++;
+    while (left < right && alpha[(right - 1) * 4] == 0) right--;
+    shown = shown.with({left, y, right, y + 1});
+  }
+  return shown;
+}
+
 Image::Image(const Pixels& pixels) : Texture(pixels.width(), pixels.height(), pixels.row(0)) {
   if (width_ > AtlasPage::largest || height_ > AtlasPage::largest) return;
   AtlasPage::Place place = AtlasPage::add(pixels.row(0), width_, height_);
-  page_ = std::move(place.page), page_x_ = place.x, page_y_ = place.y;
+  page_ = std::move(place.page);
+  page_x_ = place.x;
+  page_y_ = place.y;
+  shown_ = shownPart(pixels);
 }
 
 void Image::replace(const Pixels& pixels) {
@@ -74,7 +90,9 @@ void Image::replace(const Pixels& pixels) {
   Graphics::current().flush();
   glBindTexture(GL_TEXTURE_2D, id_);
   glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels.row(0));
-  if (page_) page_->write(page_x_, page_y_, pixels.row(0), width_, height_);
+  if (!page_) return;
+  page_->write(page_x_, page_y_, pixels.row(0), width_, height_);
+  shown_ = shownPart(pixels);
 }
 
 Area Area::with(const Area& other) const {

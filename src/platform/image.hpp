@@ -17,6 +17,16 @@ enum class Wrap { clamp, repeat, mirror };  // what lies beyond the edges
 
 class Canvas;
 
+// A rectangle of whole pixels.
+struct Area {
+  int left = 0, top = 0, right = 0, bottom = 0;
+  bool empty() const { return left >= right || top >= bottom; }
+  double size() const { return empty() ? 0 : double(right - left) * (bottom - top); }
+  Area with(const Area& other) const;  // both, and what lies between them
+  Area inside(const Area& other) const;
+  bool operator==(const Area&) const = default;
+};
+
 class Texture {
  public:
   virtual ~Texture();
@@ -44,6 +54,7 @@ class Texture {
   // Shaders get the image itself, in whose coordinates 0 and 1 are its edges.
   std::shared_ptr<AtlasPage> page_;
   int page_x_ = 0, page_y_ = 0;
+  Area shown_;  // of such an image: outside of it, the alpha is 0
 };
 
 using TextureRef = std::shared_ptr<Texture>;
@@ -52,15 +63,6 @@ class Image : public Texture {
  public:
   explicit Image(const Pixels& pixels);
   void replace(const Pixels& pixels);  // of the same size
-};
-
-// A rectangle of whole pixels.
-struct Area {
-  int left = 0, top = 0, right = 0, bottom = 0;
-  bool empty() const { return left >= right || top >= bottom; }
-  Area with(const Area& other) const;  // both, and what lies between them
-  Area inside(const Area& other) const;
-  bool operator==(const Area&) const = default;
 };
 
 // Holds premultiplied colour. Row 0 is at the top. The size is at least one pixel.

@@ -8,7 +8,11 @@
 #include <cstdlib>
 #include <fstream>
 #include <numbers>
+#include <random>
 #include <sstream>
+
+#include "platform/atlas.hpp"
+#include "platform/cover.hpp"
 
 using namespace platform;
 
@@ -275,6 +279,67 @@ std::string errorOf(const std::function<void()>& run) {
     return error.what();
   }
   return "no error";
+}
+
+TEST_F(Drawing, TransparentBordersAreSkippedOnlyWhereTheyDoNothing) {
+  const auto image = std::make_shared<Image>(picture({".....", "....r"}));
+  onCanvas(5, 2);
+  graphics->clear(blue);
+  graphics->draw(image);
+  EXPECT_EQ(drawn(), (Rows{"bbbbb", "bbbbr"}));
+  image->replace(picture({"g....", "....."}));
+  graphics->draw(image);
+  EXPECT_EQ(drawn(), (Rows{"gbbbb", "bbbbr"}));
+  graphics->setBlend(Blend::replace);
+  graphics->draw(image);
+  graphics->setBlend(Blend::alpha);
+  EXPECT_EQ(drawn(), (Rows{"g....", "....."}));
+}
+
+// One by one, nothing is left out. No edge of a picture's pixel lies on the centre of one of the canvas.
+TEST_F(Drawing, ACrowdLooksTheSameAsOneByOne) {
+  Pixels veiled = picture({"rg.b", ".wwk", "b.gr"}), large(AtlasPage::largest + 1, 2);
+  veiled.set(1, 1, {1, 1, 0, 0.5f});
+  for (int x = 0; x < large.width(); x += 3) large.set(x, x % 2, green);
+  const TextureRef images[] = {std::make_shared<Image>(veiled), std::make_shared<Image>(picture({"rb", "kw"})),
+                               std::make_shared<Image>(large)};
+  const auto crowd = [&](unsigned seed, bool one_by_one) {
+    std::mt19937 random(seed);
+    const auto roll = [&](int from, int to) { return from + int(random() % unsigned(to - from + 1)); };
+    onCanvas(150, 70);
+    for (int i = 0; i < 600; i++) {
+      if (i % 50 == 0) graphics->setScissor(roll(0, 1) ? std::optional(Rect{33, 5, 100, 50}) : std::nullopt);
+      graphics->setColor({1, float(roll(0, 1)), 1, roll(0, 4) ? 1 : 0.5f});
+      const double x = roll(-20, 150) + 0.25, y = roll(-20, 70) + 0.75, turn = roll(0, 9) ? 0 : 0.3;
+      const double wide = roll(-9, 14), high = roll(-9, 14);
+      if (const int kind = roll(0, 3); kind < 3)
+        graphics->draw(images[kind], Transform::placed(x, y, turn, wide, high));
+      else
+        graphics->rectangle(Shape::fill, {x, y, wide + 10, high + 10});
+      if (one_by_one) graphics->flush();
+    }
+    graphics->setScissor({});
+    return graphics->read().png();
+  };
+  for (unsigned seed = 1; seed <= 6; seed++) EXPECT_TRUE(crowd(seed, false) == crowd(seed, true)) << seed;
+}
+
+TEST_F(Drawing, ACoverKeepsOnlyWhatIsSeen) {
+  const auto box = [](float left, float top, float right, float bottom) {
+    const auto at = [](float x, float y) {
+      return Vertex{x, y, 1.5f / AtlasPage::size, 1.5f / AtlasPage::size, bytes(white)};  // every page is white there
+    };
+    return Corners{at(left, top), at(right, top), at(right, bottom), at(left, bottom)};
+  };
+  for (const size_t spare : {0, 100}) {
+    Cover cover(200, 200, spare);
+    for (const Corners& quad : {box(2, 2, 198, 198), box(50, 50, 90, 90), box(-9, -9, 300, 300)})
+      cover.layBeneath(quad, {0, 0, 200, 200}, AtlasPage::newest().get());
+    double filled = 0;
+    for (const Corners& piece : cover.kept()) filled += (piece[2].x - piece[0].x) * (piece[2].y - piece[0].y);
+    EXPECT_LE(cover.kept().size(), 2 + spare);
+    EXPECT_LE(filled, 200 * 200 * (spare ? 1.1 : 2));
+  }
 }
 
 TEST_F(Drawing, ErrorsTellWhereAndWhat) {

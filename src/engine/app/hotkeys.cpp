@@ -9,6 +9,7 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/debug/hotswapper.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
 #include "platform/files.hpp"
@@ -39,7 +40,7 @@ void toggleFullscreenWithReturn() {
 void hotswap() {
   say("Hotswapping files...");
   say("NOTE: Might be unstable. If anything goes wrong, it's not our fault :P");
-  Any::global("Hotswapper")["scan"].call();
+  Hotswapper->scan();
 }
 
 void reloadMod() {

@@ -5,17 +5,26 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/debug/console.hpp"
+#include "engine/debug/debugsystem.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/objects/stage.hpp"
 
 using script::Any;
 
-static constexpr double intro_width = 320, intro_height = 240, logo_x = 160, logo_y = 110;  // the logo's middle
+static constexpr double intro_width = 320, intro_height = 240;
+
+void LoadingState::init_() {
+  logo = Assets->readTexture("assets/sprites/vantora/title_logo.png");
+  logo_heart = Assets->readTexture("assets/sprites/vantora/title_logo_heart.png");
+}
 
 void LoadingState::enter_() {
   Any::setGlobal("Mod", {});
-  if (!logo) logo = Assets->readTexture("assets/sprites/vantora/title_logo.png");
-  if (!logo_heart) logo_heart = Assets->readTexture("assets/sprites/vantora/title_logo_heart.png");
+  w = logo->getWidth();
+  h = logo->getHeight();
+  x = (intro_width - w) / 2;
+  y = (intro_height - h) / 2 - 10;
   loading = load_complete = animation_done = skipped = done_loading = false;
   animation_phase = animation_phase_plus = 0;
   animation_phase_timer = siner = factor2 = fader_alpha = 0;
@@ -57,9 +66,9 @@ void LoadingState::update_() {
 
 void LoadingState::handOver_() {
   done_loading = true;
-  for (const char* tool : {"Console", "DebugSystem"})
-    if (const Any type = Any::global(tool))
-      Any(Vantora).set(tool, Vantora->field("Stage").need<Stage>().addChild(type.call<Any>().need<Object>()));
+  Stage& stage = Vantora->field("Stage").need<Stage>();
+  Any(Vantora).set("Console", stage.addChild(*script::make<Console>()));
+  Any(Vantora).set("DebugSystem", stage.addChild(*script::make<DebugSystem>()));
   REGISTRY_LOADED = true;
   if (Vantora->field("Args")["test"])
     Vantora->setState("Testing", Rest());
@@ -71,10 +80,10 @@ void LoadingState::handOver_() {
 
 // --- the intro
 
-static void drawAroundLogo(Texture& picture, double alpha, double dx = 0, double dy = 0) {
+void LoadingState::drawAroundLogo(Texture& picture, double alpha, double dx, double dy) {
   Draw->setColor(1, 1, 1, alpha);
-  Draw->draw(&picture, std::floor(logo_x + dx - picture.getWidth() / 2.0),
-             std::floor(logo_y + dy - picture.getHeight() / 2.0));
+  Draw->draw(&picture, std::floor(x + dx + (w - picture.getWidth()) / 2),
+             std::floor(y + dy + (h - picture.getHeight()) / 2));
 }
 
 // Three waves of its rows, which calm down.
@@ -86,14 +95,12 @@ void LoadingState::drawAssembling(double step) {
     animation_phase = 1;
     ensureLoad();
   }
-  const int width = logo->getWidth(), height = logo->getHeight();
   Draw->setColor(1, 1, 1, (1 - factor) / 2);
-  for (int row = 0; row < height; ++row) {
+  for (int row = 0; row < logo->getHeight(); ++row) {
     for (int wave = 0; wave < 3; ++wave) {
-      const double x = logo_x - width / 2.0 + 40 * std::sin(siner / 5 + row / 3.0 + 0.6 * wave) * factor;
-      const double y = logo_y - height / 2.0 + row;
-      Draw->drawPart(logo, std::max(std::floor(x), 0.0), std::max(std::floor(y), 0.0), 0, row, width,
-                     std::min(2, height - row));
+      const double left = x + 40 * std::sin(siner / 5 + row / 3.0 + 0.6 * wave) * factor;
+      Draw->drawPart(logo, std::max(std::floor(left), 0.0), std::max(std::floor(y + row), 0.0), 0, row, w,
+                     std::min(2.0, h - row));
     }
   }
 }
@@ -145,8 +152,7 @@ void LoadingState::drawFade(double step) {
 
 void LoadingState::draw_() {
   Draw->setColor(1, 1, 1);
-  if (Vantora->setting("skipIntro"))
-    return Draw->draw(logo, intro_width - logo->getWidth(), intro_height - logo->getHeight(), 0, 2, 2);
+  if (Vantora->setting("skipIntro")) return Draw->draw(logo, intro_width - w, intro_height - h, 0, 2, 2);
 
   const double step = DT * 15;
   Canvas* canvas = Draw->pushCanvas(intro_width, intro_height);

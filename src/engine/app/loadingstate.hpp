@@ -13,6 +13,7 @@ class LoadingState : public script::Instance {
   FIELD(bool, key_check) = true;  // false while --wait waits for a key
   FIELD(bool, done_loading) = false;
 
+  METHOD(init) void init_();
   METHOD(enter) void enter_();
   METHOD(beginLoad) void beginLoad_();
   METHOD(onKeyPressed) void onKeyPressed_();
@@ -24,6 +25,10 @@ class LoadingState : public script::Instance {
 
   FIELD(Ref<Texture>, logo){this};
   FIELD(Ref<Texture>, logo_heart){this};
+  FIELD(double, x) = 0;  // the logo's top left corner, and its size
+  FIELD(double, y) = 0;
+  FIELD(double, w) = 0;
+  FIELD(double, h) = 0;
   FIELD(Ref<Sound>, intro_sound){this};
   FIELD(Ref<Sound>, end_sound){this};
   FIELD(int, animation_phase) = 0;  // assembling, at rest, bursting
@@ -40,6 +45,7 @@ class LoadingState : public script::Instance {
 
  private:
   void ensureLoad();
+  void drawAroundLogo(Texture& picture, double alpha, double dx = 0, double dy = 0);
   void drawAssembling(double step);
   void drawAtRest(double step);
   void drawBurst(double step);

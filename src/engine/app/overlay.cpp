@@ -22,6 +22,14 @@ void readFrames(script::List<Texture>& frames, const std::string& name) {
 
 }  // namespace
 
+// From their files: the store of assets is still empty.
+void Overlay::readPictures() {
+  readFrames(quit_frames, "quit");
+  readFrames(load_frames, "loading");
+  font = wrap<Font>(platform::Font::trueType(
+      std::make_shared<const std::string>(platform::files::read("assets/fonts/main.ttf")), font_size));
+}
+
 void Overlay::update_() {
   load_alpha = utils::approach(load_alpha, loading, DT / 0.25);
   load_timer = loading ? load_timer + DT : 0;
@@ -49,7 +57,6 @@ void Overlay::leave() {
 }
 
 void Overlay::draw_() {
-  if (!font) readPictures();
   platform::Graphics& graphics = platform::Graphics::current();
   drawSign(quit_frames, quit_timer, quit_alpha, false);
   drawSign(load_frames, load_timer, load_alpha, true);
@@ -57,14 +64,6 @@ void Overlay::draw_() {
   if (!message.empty()) drawLabel(message, SCREEN_HEIGHT - font->getHeight() - 4);
   if (Vantora->setting("showFPS")) drawLabel(std::to_string(std::lround(FPS)) + " FPS", -4);
   graphics.setColor({});
-}
-
-// The store of assets is still empty when the overlay first shows.
-void Overlay::readPictures() {
-  readFrames(quit_frames, "quit");
-  readFrames(load_frames, "loading");
-  font = wrap<Font>(platform::Font::trueType(
-      std::make_shared<const std::string>(platform::files::read("assets/fonts/main.ttf")), font_size));
 }
 
 void Overlay::drawSign(const script::List<Texture>& frames, double timer, double alpha, bool at_bottom) {

@@ -10,7 +10,6 @@ class Overlay : public script::Instance {
  public:
   static constexpr bool service = true;
 
-  // these and the font: from the first draw on
   FIELD(script::List<Texture>, quit_frames){this};
   FIELD(script::List<Texture>, load_frames){this};
   FIELD(script::Ref<Font>, font){this};
@@ -22,12 +21,12 @@ class Overlay : public script::Instance {
   FIELD(bool, loading) = false;
   FIELD(bool, quit_release) = false;  // Escape did its work: it must be let go of before it counts again
 
+  void readPictures();  // once, at the start
   METHOD(setLoading) void setLoading_(bool value) { loading = value; }
   METHOD(update) void update_();
   METHOD(draw) void draw_();
 
  private:
-  void readPictures();
   void leave();
   void drawSign(const script::List<Texture>& frames, double timer, double alpha, bool at_bottom);
   void drawLabel(const std::string& text, double y);

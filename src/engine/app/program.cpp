@@ -4,13 +4,16 @@
 #include <filesystem>
 
 #include "engine/app/loop.hpp"
+#include "engine/app/overlay.hpp"
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/jsonfiles.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/debug/hotswapper.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/input/input.hpp"
+#include "engine/mods/registry.hpp"
 #include "engine/objects/stage.hpp"
 #include "platform/audio.hpp"
 #include "platform/clock.hpp"
@@ -89,7 +92,7 @@ void chooseMod(const Any& arguments) {
 
 void boot(int argc, char** argv, Machine& machine) {
   const Any self = Any::of(Vantora);
-  Any::global("Hotswapper")["start"].call();
+  Hotswapper->start();
   self.set("Args", parseArguments(argc, argv));
   self.set("Version", Any::global("Version").call<Any>(files::read("VERSION")));
   self.set("Config", Vantora->loadConfig());
@@ -114,10 +117,11 @@ void boot(int argc, char** argv, Machine& machine) {
   });
 
   Vantora->openShaders();
-  Any::global("Registry")["initialize"].call();
+  Registry->initialize();
   const Any chapters = Any::table();
   for (const char* file : {"configs/chapter1.json", "configs/chapter2.json"}) chapters.append(readJsonFile(file));
   self.set("ChapterConfigs", chapters);
+  Overlay->readPictures();
   self.set("Stage", script::make<Stage>());
   Any::setGlobal("SCREEN_CANVAS", Graphics->newCanvas(*SCREEN_WIDTH, *SCREEN_HEIGHT));
   callState(Any::global("MobileControls"), "load");

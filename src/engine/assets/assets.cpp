@@ -258,7 +258,7 @@ Font* Assets::makeFont(const std::string& id, double size, const Any& sizes) {
   const script::Level level("fonts that fall back on each other without end");
   const Any settings = getFontData(id);
   Font* font = wrap<Font>(made("Font", id, [&] {
-    return platform::Font::trueType(findObject<FileData>("font_data", id)->get<Contents>(), size,
+    return platform::Font::trueType(find("font_data", id).need<FileData>().get<Contents>(), size,
                                     hinting(settings.get<std::string>("hinting", "mono")));
   }));
   sizes.set(size, font);
@@ -271,7 +271,7 @@ Font* Assets::makeFont(const std::string& id, double size, const Any& sizes) {
     }
     const double ratio =
         fallback.get("size", other.get("default", default_font_size)) / sizes.get("default", default_font_size);
-    fallbacks.push_back(script::answered(getFont(fallback["font"], size * ratio), "getFont").get());
+    if (Font* found = getFont(fallback["font"], size * ratio)) fallbacks.push_back(found->get());
   });
   font->get()->setFallbacks(fallbacks);
   return font;
@@ -335,7 +335,8 @@ Sound* Assets::startSound_(Any id) {
 // Louder than recorded: as many instances as it takes.
 Sound* Assets::playSound_(Any id, std::optional<double> volume, std::optional<double> pitch) {
   Sound* sound = getSound(id);
-  if (!sound && id.isText()) warnOnce("There is no sound \"" + *id.as<std::string>() + "\"");
+  if (!sound && id.isText())
+    warnOfName("There is no sound \"" + *id.as<std::string>() + "\"", *id.as<std::string>(), field("sounds"));
   if (!sound) return nullptr;
   const Any all = field("sound_instances");
   if (!all[id]) all.set(id, Any::table());
@@ -361,13 +362,10 @@ void Assets::stopSound_(Any id, bool actually_stop) {
   const Any instances = id.absent() ? Any() : field("sound_instances")[id];
   if (!instances) return;
   instances.each([&](const Any&, const Any& instance) {
-    Sound* sound = instance.object<Sound>();
-    if (actually_stop)
-      sound->stop();
-    else {
-      sound->setVolume(0);
-      sound->setLooping(false);
-    }
+    Sound& sound = instance.need<Sound>();
+    if (actually_stop) return sound.stop();
+    sound.setVolume(0);
+    sound.setLooping(false);
   });
   if (actually_stop) field("sound_instances").set(id, Any::table());
 }

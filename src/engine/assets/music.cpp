@@ -61,17 +61,17 @@ void MusicHandler::play_(std::optional<std::string> music, Number volume, Number
   if (path)
     playFile(*path, volume, pitch, *music);
   else
-    warnOnce("There is no music \"" + *music + "\"");
+    warnOfName("There is no music \"" + *music + "\"", *music, Any::of(Assets)["data"]["music"]);
 }
 
 void MusicHandler::playFile_(std::optional<std::string> path, Number new_volume, Number new_pitch,
                              std::optional<std::string> name) {
   if (removed) return;
   fade_speed = 0;
+  if (!path && !source) return;
   if (new_volume) volume = *new_volume;
   if (path && (name.value_or(*path) != current || !isPlaying()))
     return startTrack(*path, name.value_or(*path), new_pitch);
-  if (!source) return;
   if (new_pitch) pitch = *new_pitch;
   apply();
   if (path) return;  // it plays already

@@ -8,6 +8,7 @@
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/graphics.hpp"
+#include "platform/clock.hpp"
 #include "platform/events.hpp"
 #include "platform/files.hpp"
 #include "platform/sanitizers.hpp"
@@ -54,6 +55,7 @@ class Cases : public script::Instance {
     std::ifstream("/proc/self/statm") >> pages >> resident_pages;
     return resident_pages * sysconf(_SC_PAGESIZE) / 1024;
   }
+  METHOD(realSeconds) double realSeconds_() { return platform::clock::real(); }
   METHOD(dropState) void dropState_() { Vantora->dropState(); }
   // A file of the player's folder; without contents, it is removed.
   METHOD(putFile) void putFile_(std::string path, std::optional<std::string> bytes = {}) {

@@ -5,6 +5,8 @@
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
+#include "engine/game/common/data/inventory.hpp"
+#include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
 #include "utils/texts.hpp"
@@ -123,7 +125,7 @@ void Console::makeScope() {
   scope.set("clear", closure([this] { history.clear(); }));
   scope.set("stack", closure([this] { warn(Any::global("debug")["traceback"].call<std::string>("", 2).substr(1)); }));
   scope.set("giveItem", closure([this](Any id) {
-              if (script::invoke<bool>(Any::global("Game")["inventory"], "tryGiveItem", id))
+              if (std::get<bool>(game().inventory->tryGiveItem(id)))
                 log("Item has been added");
               else
                 warn("Unable to add item (inventory full?)");

@@ -1,6 +1,7 @@
 // The main debug menu, and the engine's switches below it.
 #include "engine/core/vantora.hpp"
 #include "engine/debug/debugsystem.hpp"
+#include "engine/debug/hotswapper.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
@@ -48,7 +49,7 @@ void DebugSystem::registerBack(const std::string& menu) {
 
 void DebugSystem::registerDefaults_() {
   const auto hotswap = [this] {
-    Any::global("Hotswapper")["scan"].call();
+    Hotswapper->scan();
     refresh();
   };
   registerConfigOption("main", "Object Selection Pausing", "Pauses the game when the object selection menu is opened.",

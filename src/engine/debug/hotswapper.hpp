@@ -16,6 +16,7 @@ class Hotswapper : public script::Instance {
   HOOK(getLastModified)  // (path): false when there is no such file
 
   METHOD(getSourceFolder) std::string getSourceFolder_();
-  METHOD(getScripts) std::vector<std::string> getScripts_();  // that the program holds: "src/engine/app/hotkeys.lua"
+  METHOD(getScripts) std::vector<std::string> getScripts_();  // that the program holds: "src/engine/core/events.lua"
   METHOD(getTime) std::optional<int64_t> getTime_(std::string path);
 };
+SERVICE(Hotswapper)

@@ -1,4 +1,4 @@
--- The program holds the engine's scripts, as modules that are loaded already: "src.engine.hotkeys". Where their files
+-- The program holds the engine's scripts, as modules that are loaded already: "src.engine.core.events". Where their files
 -- lie beside it, `require` finds them, and a changed one can run again. Its new functions and values then go into the
 -- tables that stand, so that whoever holds one of these sees them.
 Hotswapper.files = {required = {}, registry = {}}

@@ -8,9 +8,8 @@ void FountainShadowFX::init_(Number priority) {
 }
 
 Color FountainShadowFX::getHighlight_() {
-  const Any fountain = Any::global("DarkFountain");
-  if (!parent || !parent->stage || !fountain) return {0, 0, 0, 0};
-  const std::vector<Object*> found = parent->stage->getObjects(fountain);
+  if (!parent || !parent->stage) return {0, 0, 0, 0};
+  const std::vector<Object*> found = parent->stage->getObjects(Any::global("DarkFountain"));
   return found.empty() ? Color{0, 0, 0, 0} : found.front()->getColor();
 }
 

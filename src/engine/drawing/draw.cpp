@@ -107,7 +107,7 @@ void Draw::closeCanvases(size_t open) {
 void Draw::expectCanvases(size_t open) {
   if (_canvas_stack.size() < open) script::fail("Draw.popCanvas was called more often than Draw.pushCanvas");
   if (_canvas_stack.size() > open)
-    script::fail(_canvas_stack.back().line + "this Draw.pushCanvas has no Draw.popCanvas after it");
+    script::failInLine(_canvas_stack.back().line, "this Draw.pushCanvas has no Draw.popCanvas after it");
 }
 
 // A canvas gets its stencil when something is first drawn with one: `stencil` in the options has nothing to do.

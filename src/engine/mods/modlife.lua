@@ -284,11 +284,11 @@ function Vantora.executeModScript(path, ...)
   return true, script(...)
 end
 
--- Without a library, the first one that has such a script.
+-- Without a library, the first one that has such a script. While entry scripts run, later libraries aren't loaded.
 function Vantora.executeLibScript(lib, path, ...)
   if not Mod then return false end
   for id, library in Vantora.iterLibraries() do
-    local script = (lib == nil or lib == id) and library.info.script_chunks[path]
+    local script = library and (lib == nil or lib == id) and library.info.script_chunks[path]
     if script then return true, script(...) end
   end
   return false

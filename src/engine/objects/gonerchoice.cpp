@@ -26,7 +26,7 @@ const GridStep* arrowOf(std::string_view label) {
 // In the menu, that of the mod which the player chooses.
 Color choiceSoulColor() {
   const Any menu = Any::global("MainMenu");
-  if (Vantora->getState() != Any::global("Game") && menu && menu["mod_list"])
+  if (Vantora->getState() != Any::global("Game") && menu["mod_list"])
     return script::invoke<Color>(menu["mod_list"], "getSoulColor");
   return menuHeartColor();
 }

@@ -219,22 +219,22 @@ void Object::applyTransformTo_(Transform& given, Number floor_x, Number floor_y)
 }
 
 // Between startCache and endCache an object keeps its transforms, marked with the number of the bracket.
-static int open_brackets = 0;
-static bool caching = false;
+static int CACHE_ATTEMPTS = 0;  // the brackets that are open
+static bool CACHE_TRANSFORMS = false;
 static unsigned bracket = 0;
 
 void Object::startCache() {
-  if (++open_brackets == 1) {
-    caching = true;
+  if (++CACHE_ATTEMPTS == 1) {
+    CACHE_TRANSFORMS = true;
     ++bracket;
   }
 }
 void Object::endCache() {
-  if (--open_brackets == 0) caching = false;
+  if (--CACHE_ATTEMPTS == 0) CACHE_TRANSFORMS = false;
 }
 void Object::clearCache() {
-  open_brackets = 0;
-  caching = false;
+  CACHE_ATTEMPTS = 0;
+  CACHE_TRANSFORMS = false;
 }
 
 void Object::uncache() {
@@ -243,16 +243,16 @@ void Object::uncache() {
 }
 
 void Object::uncacheFull() {
-  if (!caching) return;
+  if (!CACHE_TRANSFORMS) return;
   cached_full_.bracket = 0;
   children.each([](Object* child) { child->uncacheFull(); });
 }
 
 template <class F>
 platform::Transform Object::Cached::get(F&& make) {
-  if (caching && this->bracket == ::bracket) return transform;
+  if (CACHE_TRANSFORMS && this->bracket == ::bracket) return transform;
   const platform::Transform made = make();
-  if (caching) {
+  if (CACHE_TRANSFORMS) {
     this->bracket = ::bracket;
     transform = made;
   }

@@ -111,7 +111,7 @@ std::vector<Object*> Stage::getObjects_(Any of_class) {
 void Stage::updateAllLayers_() {
   const Any world = Any::global("World");
   objects.each([&](Object* object) {
-    if (!object->update_child_list && !(world && Any::of(object)["__index"] == world)) return;
+    if (!object->update_child_list && Any::of(object)["__index"] != world) return;
     object->update_child_list = false;
     object->updateChildList();
   });

@@ -97,6 +97,9 @@ return {
       Assets.stopSound(id, true)
       t.eq(volumes(), {})
     end
+    Assets.sound_instances[id] = {"no sound"}
+    t.fails(function() Assets.stopSound(id) end)
+    Assets.sound_instances[id] = nil
     local sound = Assets.playSound(id)
     sound:setLooping(true)
     Assets.stopSound(id)

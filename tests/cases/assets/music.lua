@@ -1,5 +1,10 @@
 return {
   {name = "a handler plays one track, and asking for it again changes nothing but its volume", run = function(t)
+    local silent = Music()
+    silent:play(nil, 0.2)
+    t.eq({silent.volume, silent.started}, {1, false}, "without a track there is nothing to go on with")
+    silent:remove()
+
     local music = Music("battle")
     t.near(music:getVolume(), 0.49, 1e-6, "all music, and this track")
     t.eq({music.current, music.started, music:isPlaying(), music:canResume()}, {"battle", true, true, false})

@@ -50,6 +50,20 @@ return {
     for _ in Vantora.iterLibraries() do error("there are no libraries") end
   end},
 
+  {name = "further scripts run anew each time, and one that is missing is named", run = function(t)
+    local function counter(start) return {start}, "more" end
+    pretendMod({info = {script_chunks = {["tools/counter"] = counter}}},
+      {info = {script_chunks = {}}}, {info = {script_chunks = {counter = counter}}})
+    t.eq({modRequire("tools.counter", 3)}, {{3}})
+    t.ok(modRequire("tools.counter") ~= modRequire("tools.counter"))
+    t.eq({Vantora.executeLibScript(nil, "counter", 4)}, {true, {4}, "more"})
+    t.fails(function() modRequire("tools.dice") end, "No script found: tools/dice")
+    t.fails(function() libRequire("lib1", "counter") end, "No script found: counter")
+    Mod.libs.lib2 = nil  -- as it is while the entry scripts before its own run
+    t.fails(function() libRequire("lib2", "counter") end, "No script found: counter")
+    t.eq(Vantora.executeLibScript(nil, "counter"), false)
+  end},
+
   {name = "one mod, one library, or all libraries can be called", run = function(t)
     pretendMod({name = "mod", get = function(self) return self.name, nil end, flag = false},
       {get = function() return 1 end, set = "no function"}, {get = function() return nil end})

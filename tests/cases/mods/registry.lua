@@ -168,16 +168,20 @@ return {
   end},
 
   {name = "a map may have a class, data, or both", run = function(t)
-    local Map = Class()
-    function Map:init(world, data, ...) self.world, self.data, self.more = world, data, ... end
-    _G.Map = Map
+    local Town = Class(Map)
+    function Town:init(world, data, more)
+      Map.init(self, world, data)
+      self.more = more
+    end
     register({
       ["scripts/world/maps/field"] = function() return {width = 3} end,
-      ["scripts/world/maps/town/map"] = function() return (Class(Map)) end,
+      ["scripts/world/maps/town/map"] = function() return Town end,
       ["scripts/world/maps/town/data"] = function() return {width = 4} end,
     })
-    local field, town = Registry.createMap("field", "w"), Registry.createMap("town", "w", 5)
-    t.eq({field.id, field.world, field.data.width, field.data.full_path}, {"field", "w", 3, "mods/m/scripts/world/maps/field"})
+    local world = World()
+    local field, town = Registry.createMap("field", world), Registry.createMap("town", world, 5)
+    t.ok(field.world == world and town.world == world)
+    t.eq({field.id, field.data.width, field.data.full_path}, {"field", 3, "mods/m/scripts/world/maps/field"})
     t.eq({town.id, town.data.width, town.data.id, town.more}, {"town", 4, "town", 5})
     t.ok(not field:includes(Registry.getMap("town")) and town:includes(Registry.getMap("town")))
     t.fails(function() Registry.createMap("moon") end, 'non existent map "moon"')

@@ -2,7 +2,7 @@
 local Stagecraft = {}
 
 -- One of first, first + step, ... up to last.
-function Stagecraft.stepped(first, last, step)
+function Stagecraft.randomWithStep(first, last, step)
   return first + step * Random.whole(0, (last - first) // step)
 end
 

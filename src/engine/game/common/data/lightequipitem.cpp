@@ -60,7 +60,7 @@ Any LightEquipItem::convertToDarkEquip_(Any character) {
   if (type != "armor") return convertToDark();
   const Any armors = createArmorItems();
   for (int i : {1, 2})
-    if (const Any armor = armors[i]) script::invoke(character, "setArmor", i, armor);
+    if (const Any armor = armors[i]) character.need<PartyMember>().setArmor(i, armor);
   return true;
 }
 
@@ -70,8 +70,8 @@ Any LightEquipItem::convertToDark_(Any inventory) {
   if (type != "armor") return BASE(Item, convertToDark)(inventory);
   const Any armors = createArmorItems();
   for (int i : {1, 2}) {
-    if (!armors[i] || script::invoke<Any>(inventory, "addItem", armors[i])) continue;
-    if (i == 2 && armors[1]) script::invoke(inventory, "removeItem", armors[1]);
+    if (!armors[i] || inventory.need<Inventory>().addItem(armors[i])) continue;
+    if (i == 2 && armors[1]) inventory.need<Inventory>().removeItem(armors[1]);
     return false;
   }
   return true;

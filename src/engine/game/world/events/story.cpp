@@ -5,6 +5,7 @@
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
+#include "engine/mods/registry.hpp"
 
 namespace story {
 
@@ -45,7 +46,7 @@ std::string describe(Object& object) {
 
 void runScript(const Text& name, Object& object, const script::Rest& others) {
   if (!name) return;
-  const Any found = Any::global("Registry")["getEventScript"].call<Any>(*name);
+  const Any found = Registry->getEventScript(*name);
   if (!found) script::fail(describe(object) + ": there is no event script \"" + *name + "\" in scripts/world/scripts");
   found.call(object, others);
 }

@@ -14,7 +14,7 @@ function Beginning:onStart()
     wait(0.32)
     while true do
       for _ = 1, 6 do
-        direction = Stagecraft.otherThan(direction, function() return Stagecraft.stepped(0, 360, 45) end)
+        direction = Stagecraft.otherThan(direction, function() return Stagecraft.randomWithStep(0, 360, 45) end)
         for _ = 1, 2 do
           local bolt = Stagecraft.boltFrom(self, direction, 216)
           bolt.physics.speed = bolt.physics.speed * 0.8

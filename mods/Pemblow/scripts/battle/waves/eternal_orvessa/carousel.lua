@@ -1,5 +1,6 @@
 -- The arena turns like a carousel, now this way and now that, and throws bolts from the side that it turns from.
--- A "roll" is one turning drum: its `side`, its speed `accel` up to `max`, and how far it has turned, `t`.
+-- A "roll" is one turning drum: its `side`, its speed `accel` up to `max`, and how far it has turned, `t`. This
+-- wave is its own only roll.
 local Carousel, super = Class(Wave)
 
 local RADIUS, BARS = 80, 7
@@ -15,7 +16,8 @@ end
 function Carousel:build()
   self:setArenaSize(160, 80)
   self.bar_alpha = 0.5
-  self:addRoll({min = 4.15, absolute_min = 3.9, absolute_max = 6, push = 0.8}, 0.8)
+  self.min, self.absolute_min, self.absolute_max, self.push = 4.15, 3.9, 6, 0.8
+  self:addRoll(self, 0.8)
 end
 
 -- `min` is the speed at which it sounds as recorded, `push` how much faster it gets in a frame.

@@ -20,8 +20,9 @@ function Diamonds:onStart()
 end
 
 function Diamonds:drop()
-  local x = on_right and SCREEN_WIDTH - Stagecraft.stepped(32, 128, 32) - 16 or Stagecraft.stepped(32, 96, 32) + 16
-  self:spawnBullet("eternal orvessa/big_diamond", x, SCREEN_HEIGHT - Stagecraft.stepped(32, 320, 32) - 32)
+  local x = on_right and SCREEN_WIDTH - Stagecraft.randomWithStep(32, 128, 32) - 16
+    or Stagecraft.randomWithStep(32, 96, 32) + 16
+  self:spawnBullet("eternal orvessa/big_diamond", x, SCREEN_HEIGHT - Stagecraft.randomWithStep(32, 320, 32) - 32)
 end
 
 return Diamonds

@@ -34,8 +34,8 @@ function Pendulum:dropPair(delay)
 end
 
 function Pendulum:drop()
-  local inset = Stagecraft.stepped(16, 96, 32) + 16
-  local y = SCREEN_HEIGHT - Stagecraft.stepped(16, 276, 32) - 32
+  local inset = Stagecraft.randomWithStep(16, 96, 32) + 16
+  local y = SCREEN_HEIGHT - Stagecraft.randomWithStep(16, 276, 32) - 32
   self:spawnBullet("eternal orvessa/big_diamond", on_right and SCREEN_WIDTH - inset or inset, y).slower = true
 end
 

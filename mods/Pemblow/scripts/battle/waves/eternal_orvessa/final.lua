@@ -19,6 +19,7 @@ end
 
 function Final:onStart()
   local battle, timer = Game.battle, self.timer
+  if not battle.soul.shield then battle:swapSoul(GreenSoul()) end  -- the debug menu starts any wave in any fight
   self.black = battle:addChild(Stagecraft.cover(COLORS.black, 0, DARK))
   self.black:setPosition(-32, -32)
   self.black:setSize(SCREEN_WIDTH + 32, SCREEN_HEIGHT + 32)
@@ -139,7 +140,7 @@ end
 
 -- The bolt is a child of the soul: it travels and turns with it, and leaves with it.
 function Final:closeIn()
-  local soul, angle = Game.battle.soul, math.rad(Stagecraft.stepped(0, 360, 45))
+  local soul, angle = Game.battle.soul, math.rad(Stagecraft.randomWithStep(0, 360, 45))
   local x, y = 256 * math.cos(angle), 256 * math.sin(angle)
   local bolt = soul:addChild(Registry.createBullet("eternal orvessa/bolt", x, y, angle + math.pi, false, true, true))
   bolt.alpha, bolt.damage, bolt.layer, bolt.physics.speed = 0.5, 60, 99, 0

@@ -29,7 +29,7 @@ function Blackout:onStart()
     wait(0.5)
     while self.lights do
       for _ = 1, 6 do
-        direction = Stagecraft.otherThan(direction, function() return Stagecraft.stepped(0, 360, 90) end)
+        direction = Stagecraft.otherThan(direction, function() return Stagecraft.randomWithStep(0, 360, 90) end)
         for _ = 1, 3 do
           local bolt = Stagecraft.boltFrom(self, direction, 160, true)
           bolt.physics.speed = bolt.physics.speed * 0.75
