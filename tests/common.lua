@@ -26,6 +26,16 @@ function common.pass(t, stage, ticks)
   end
 end
 
+-- What `read` answers after each of so many ticks.
+function common.follow(t, ticks, read)
+  local values = {}
+  for i = 1, ticks do
+    t.ticks()
+    values[i] = read()
+  end
+  return values
+end
+
 -- The letters that a text shows now.
 function common.written(text)
   local letters = {}

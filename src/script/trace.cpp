@@ -125,6 +125,13 @@ std::string lineOfMod() {
   return {};
 }
 
+void failInLine(const std::string& line, const std::string& message) {
+  if (line.empty()) fail(message);
+  lua_pushstring(L, (line + message).c_str());
+  lua_error(L);
+  std::abort();
+}
+
 void stopWhereItRuns() {
   const auto stop = [](lua_State* thread, lua_Debug*) {
     const Running running(thread);

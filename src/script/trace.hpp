@@ -13,6 +13,8 @@ std::string traceback(lua_State* thread, int level);
 
 // The innermost running line that isn't the engine's own, "mods/abc/mod.lua:3: ", or nothing.
 std::string lineOfMod();
+// An error in a line that lineOfMod gave earlier, and not in the one that runs now.
+[[noreturn]] void failInLine(const std::string& line, const std::string& message);
 
 // Ends the program before the running script's next step, and tells the terminal where that was. For signals' handlers.
 void stopWhereItRuns();

@@ -19,7 +19,10 @@ class Thing : public script::Instance {
   FIELD(script::List<Thing>, children){this};
   FIELD(script::Value, after_move){this};
 
-  METHOD(init) void init_(double at_x = 0, double at_y = 0) { x = at_x, y = at_y; }
+  METHOD(init) void init_(Number at_x = {}, Number at_y = {}) {
+    x = at_x.value_or(0);
+    y = at_y.value_or(0);
+  }
   METHOD(addChild) virtual Thing* addChild_(Thing& child) {
     child.parent = this;
     children.add(&child);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/input/input.hpp"
 #include "engine/mods/advice.hpp"
@@ -49,11 +50,16 @@ std::string placeInMod(const std::string& trace) {
 
 // The engine asked for an id that the mod had only written down: in its manifest, say, or among an enemy's waves.
 std::string placeOfMissingId(const std::string& what) {
-  const size_t start = what.find('"') + 1, end = what.find('"', start);
-  if (!what.starts_with("Attempt to create non existent") || end == std::string::npos) return {};
-  std::string place;
-  attempt([&] { place = advice::placeOfText(what.substr(start, end - start)); });
-  return place.empty() ? "" : place + ": ";
+  constexpr std::string_view no_cutscene = "No cutscene found: ";
+  std::string id, place;
+  if (what.starts_with(no_cutscene)) {
+    id = what.substr(0, what.find(". ")).substr(no_cutscene.size());
+  } else if (what.starts_with("Attempt to create non existent")) {
+    const size_t start = what.find('"') + 1;
+    id = what.substr(start, what.find('"', start) - start);
+  }
+  if (!id.empty()) attempt([&] { place = advice::placeOfText(id); });
+  return place;
 }
 
 // The message as a mod's author can use it. A line of the engine's own scripts would send them to the wrong file.
@@ -77,6 +83,17 @@ bool isPlace(const std::string& piece) {
   const bool in_file = piece.find('.') < colon || piece.starts_with("[string ");
   return colon != std::string::npos && in_file && colon + 1 < piece.size() &&
          piece.find_first_not_of("0123456789", colon + 1) == std::string::npos;
+}
+
+struct WordsForLeaving {
+  const char *hint, *question;
+};
+
+// A program that starts its one mod by itself has no menu to return to.
+WordsForLeaving wordsForLeaving(bool hard_reset) {
+  if (hard_reset) return {"Press ESC to restart the game", "Would you like to restart Vantora?"};
+  if (AUTO_MOD_START && *TARGET_MOD) return {"Press ESC to quit the game", "Would you like to quit the game?"};
+  return {"Press ESC to return to mod menu", "Would you like to return to the Vantora menu?"};
 }
 
 bool held(const char* left_key, const char* right_key) {
@@ -204,9 +221,8 @@ std::optional<ErrorScreen::Answer> ErrorScreen::ask() {
   const std::string title = platform::Window::current().title();
   std::vector<std::string> buttons{"Yes", "No", "Copy to clipboard"};
   if (critical_) buttons.pop_back();
-  const int chosen = platform::system::ask(
-      title.empty() || title == "Untitled" ? "Game" : title,
-      hard_reset_ ? "Would you like to restart Vantora?" : "Would you like to return to the Vantora menu?", buttons);
+  const int chosen = platform::system::ask(title.empty() || title == "Untitled" ? "Game" : title,
+                                           wordsForLeaving(hard_reset_).question, buttons);
   if (chosen == 0) return leave();
   if (chosen == 2) copy();
   return {};
@@ -314,8 +330,7 @@ void ErrorScreen::drawMascot() {
 void ErrorScreen::drawHints() {
   platform::Graphics& graphics = platform::Graphics::current();
   graphics.setFont(small_);
-  print(hard_reset_ ? "Press ESC to restart the game" : "Press ESC to return to mod menu", 8,
-        height_ - (critical_ ? 20 : 40));
+  print(wordsForLeaving(hard_reset_).hint, 8, height_ - (critical_ ? 20 : 40));
   if (critical_) return;
   graphics.setColor({float(1 - copied_), 1, float(1 - copied_), 1});
   print("Press CTRL+C to copy traceback to clipboard", 8, height_ - 20);

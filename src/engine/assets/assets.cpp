@@ -6,6 +6,7 @@
 
 #include "engine/core/report.hpp"
 #include "platform/files.hpp"
+#include "script/answered.hpp"
 
 namespace files = platform::files;
 using script::Any;
@@ -334,14 +335,15 @@ Sound* Assets::startSound_(Any id) {
 // Louder than recorded: as many instances as it takes.
 Sound* Assets::playSound_(Any id, std::optional<double> volume, std::optional<double> pitch) {
   Sound* sound = getSound(id);
-  if (!sound && id.isText()) warnOnce("There is no sound \"" + *id.as<std::string>() + "\"");
+  if (!sound && id.isText())
+    warnOfName("There is no sound \"" + *id.as<std::string>() + "\"", *id.as<std::string>(), field("sounds"));
   if (!sound) return nullptr;
   const Any all = field("sound_instances");
   if (!all[id]) all.set(id, Any::table());
   const Any instances = all[id];
   Sound* last = nullptr;
   const auto start = [&](std::optional<double> share) {
-    last = sound->clone();
+    last = &script::answered(sound->clone(), "clone");
     if (share) last->setVolume(*share);
     if (pitch) last->setPitch(*pitch);
     last->play();

@@ -61,7 +61,7 @@ void MusicHandler::play_(std::optional<std::string> music, Number volume, Number
   if (path)
     playFile(*path, volume, pitch, *music);
   else
-    warnOnce("There is no music \"" + *music + "\"");
+    warnOfName("There is no music \"" + *music + "\"", *music, Any::of(Assets)["data"]["music"]);
 }
 
 void MusicHandler::playFile_(std::optional<std::string> path, Number new_volume, Number new_pitch,

@@ -6,6 +6,7 @@
 
 #include "engine/core/vantora.hpp"
 #include "script/trace.hpp"
+#include "utils/typos.hpp"
 
 namespace {
 
@@ -51,6 +52,13 @@ void warn(const std::string& text) { tell("warn", "[WARNING] ", text); }
 static std::set<std::string> given_once;
 void warnOnce(const std::string& text) {
   if (given_once.insert(text).second) warn((blamed_line ? *blamed_line : script::lineOfMod()) + text);
+}
+
+void warnOfName(const std::string& text, const std::string& name, const script::Any& known) {
+  if (!given_once.insert(text).second) return;
+  std::string line = blamed_line ? *blamed_line : script::lineOfMod();
+  if (line.empty()) line = script::Any::global("Registry")["placeOfText"].call<std::string>(name);
+  warn(line + text + utils::didYouMean(name, known));
 }
 
 bool tryOrWarn(const std::string& consequence, const std::function<void()>& task) {

@@ -18,6 +18,9 @@ void openReport();                          // the scripts' print and warn go th
 // About a mod's mistake that would come up every frame. It names the mod's line, and comes again when the next mod
 // begins.
 void warnOnce(const std::string& text);
+// The same about a name that isn't among the keys of `known`, with a guess. Where no line of the mod runs, it names the
+// one that holds the name.
+void warnOfName(const std::string& text, const std::string& name, const script::Any& known);
 void forgetWarnings();
 inline const std::string* blamed_line = nullptr;  // while the engine does what a line asked for earlier
 

@@ -185,11 +185,15 @@ void DebugSystem::updateBounds_(Any options) {
 
 void DebugSystem::pressInMenu(const std::string& key, bool is_repeat) {
   const Array<Option> options = getValidOptions();
+  const bool on_option = current_selecting >= 1 && current_selecting <= options.size();
+  // Reload asks for shift to be held, which is also a key for "cancel".
+  const bool on_reload = on_option && current_menu == "main" && options[current_selecting].name() == Any("Reload");
+  if (on_reload && (key == "lshift" || key == "rshift")) return;
   if (!is_repeat && Input->isCancel(key)) {
     Assets->playSound("ui_move");
     return returnMenu();
   }
-  if (!is_repeat && Input->isConfirm(key) && current_selecting >= 1 && current_selecting <= options.size()) {
+  if (!is_repeat && Input->isConfirm(key) && on_option) {
     if (current_menu != "sound_test") Assets->playSound("ui_select");
     if (const Function chosen = options[current_selecting].func()) chosen();
   }

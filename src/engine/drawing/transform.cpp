@@ -25,8 +25,8 @@ platform::Transform placed(double x, double y, const std::array<std::optional<do
                                      oy.value_or(0), kx.value_or(0), ky.value_or(0));
 }
 
-void Transform::init_(double x, double y, Number r, Number sx, Number sy, Number ox, Number oy, Number kx, Number ky) {
-  value = placed(x, y, {r, sx, sy, ox, oy, kx, ky});
+void Transform::init_(Number x, Number y, Number r, Number sx, Number sy, Number ox, Number oy, Number kx, Number ky) {
+  value = placed(x.value_or(0), y.value_or(0), {r, sx, sy, ox, oy, kx, ky});
 }
 
 Transform* Transform::translate_(double x, double y) {

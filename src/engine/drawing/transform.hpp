@@ -17,8 +17,8 @@ class Transform : public script::Instance {
 
   // Nothing, or what `Graphics.draw` takes: a place, a rotation, scales, an origin and shears.
   METHOD(init)
-  void init_(double x = 0, double y = 0, Number r = {}, Number sx = {}, Number sy = {}, Number ox = {}, Number oy = {},
-             Number kx = {}, Number ky = {});
+  void init_(Number x = {}, Number y = {}, Number r = {}, Number sx = {}, Number sy = {}, Number ox = {},
+             Number oy = {}, Number kx = {}, Number ky = {});
 
   // These change the transform and answer it.
   METHOD(translate) Transform* translate_(double x, double y);

@@ -177,7 +177,7 @@ void GameState::leaveIfEmpty() {
     nothing_warn = false;
     return;
   }
-  if (nothing_warn) warn("No map, shop nor encounter were loaded");
+  if (nothing_warn) warn("No map, shop nor encounter were loaded. Does mod.json name the first \"map\"?");
   leaveMod();
 }
 

@@ -163,7 +163,7 @@ class GameState : public Flags {
   METHOD(setupShop) void setupShop_(Any shop);  // a Shop or its id: made ready, not entered
   // The options say where leaving it leads. Without any, a shop that is entered from another one leads where that did.
   METHOD(enterShop) void enterShop_(Any shop, Any options = {});
-  METHOD(gameOver) void gameOver_(double x = 0, double y = 0);  // where on the screen the soul breaks
+  METHOD(gameOver) void gameOver_(Number x = {}, Number y = {});  // where on the screen the soul breaks
   METHOD(fadeIntoLegend) void fadeIntoLegend_(Any cutscene, Any legend_options = {}, Any fade_options = {});
   METHOD(startLegend) void startLegend_(Any cutscene, Any options = {});
 

@@ -8,7 +8,9 @@
 #include "engine/game/common/data/recruit.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/character.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
+#include "utils/typos.hpp"
 
 using script::Any;
 
@@ -16,6 +18,12 @@ namespace {
 
 // How a message calls what was given in the place of an id.
 std::string quotedId(const Any& id) { return id.isText() ? '"' + id.to<std::string>() + '"' : id.kind(); }
+
+void reportMissingMember(const Any& wanted) {
+  const auto id = wanted.as<std::string>("?");
+  reportError(advice::placeOfText(id) + "Could not load party member " + quotedId(wanted) +
+              utils::didYouMean(id, Any::of(Registry)["party_members"]));
+}
 
 Any actorIdOf(const Any& follower) {
   Character* character = follower.object<Character>();
@@ -94,7 +102,7 @@ void GameState::formParty(const Rest& members) {
     if (PartyMember* member = findMember(wanted))
       party.add(member);
     else
-      reportError("Could not load party member " + quotedId(wanted));
+      reportMissingMember(wanted);
 }
 
 Any GameState::hasPartyMember_(Any wanted) {

@@ -10,10 +10,12 @@
 #include "engine/game/saverecord.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/fader.hpp"
 #include "engine/objects/stage.hpp"
 #include "utils/door.hpp"
+#include "utils/typos.hpp"
 
 using script::Any;
 
@@ -122,7 +124,11 @@ void GameState::load_(Any data, std::optional<int> slot, bool fade) {
   border = record.border().value_or(light ? "leaves" : "castle");
   loadInventories(record);
   if (record.light() != light) convertMembers(light);
-  if (is_new_file) equipNewFile();
+  if (is_new_file) {
+    equipNewFile();
+    advice::warnOfNearKeys(Vantora->getModOptions("vantora"), Vantora->field("ChapterConfigs")[1],
+                           "the engine's config");
+  }
 
   callEvent("load", record, is_new_file, slot);
   if (map) arrive(*map, record);
@@ -191,6 +197,7 @@ void GameState::loadInventories(const SaveRecord& record) {
   if (record.inventory()) return inventory->load(*record.inventory());
 
   const Table storages = manifestOption<Table>("inventory", {});
+  advice::warnOfNearKeys(storages, Any::of(inventory)["storages"], "the inventory");
   if (!light && !storages["key_items"]) inventory->setItem("key_items", 1, phone_item);
   storages.each([&](const Any& storage, const Any& ids) {
     int slot = 0;
@@ -212,7 +219,9 @@ void GameState::equipNewFile() {
     PartyMember* member = getPartyMember(id);
     if (!member)
       script::fail("the option \"equipment\" of mod.json names " + id.as<std::string>("?") +
-                   ", who is no party member");
+                   ", who is no party member" +
+                   utils::didYouMean(id.as<std::string>(""), Any::of(Registry)["party_members"]));
+    advice::warnOfNearKeys(entry, script::table("weapon", true, "armor", true), "a member's equipment");
     const auto equipment = entry.to<Equipment>("an entry of the option \"equipment\" of mod.json");
     if (equipment.weapon()) member->setWeapon(itemOrNone(*equipment.weapon()));
     for (const int slot : {1, 2}) {

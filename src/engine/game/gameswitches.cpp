@@ -100,12 +100,12 @@ void GameState::enterShop_(Any wanted, Any options) {
 // --- the game over and legends
 
 // The fields keep what is removed here until the next load, so no battle can begin before that.
-void GameState::gameOver_(double x, double y) {
+void GameState::gameOver_(Number x, Number y) {
   Vantora->hideBorder(0);
   state = State::GAMEOVER;
   for (Object* scene : std::initializer_list<Object*>{battle, world, shop, gameover, legend})
     if (scene) scene->remove();
-  gameover = script::make<GameOver>(x, y);
+  gameover = script::make<GameOver>(x.value_or(0), y.value_or(0));
   stage->addChild(*gameover);
 }
 

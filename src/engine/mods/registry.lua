@@ -50,7 +50,7 @@ Registry.last_globals = {}  -- and what these names held before
 local function missing(noun, id, folder, known)
   local level = 3
   while debug.getinfo(level, "S") and debug.getinfo(level, "S").what == "C" do level = level + 1 end
-  local advice = type(id) == "string" and ". " .. Registry.adviseOnMissing(id, folder, known) or ""
+  local advice = type(id) == "string" and Registry.adviseOnMissing(id, folder, known) or ""
   error(('Attempt to create non existent %s "%s"%s'):format(noun, tostring(id), advice), level)
 end
 

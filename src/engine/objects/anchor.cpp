@@ -3,9 +3,9 @@
 #include "engine/core/meanwhile.hpp"
 #include "engine/drawing/transform.hpp"
 
-void Anchor::init_(double x, double y) {
+void Anchor::init_(Number x, Number y) {
   BASE(Object, init)();
-  setAnchor(x, y);
+  setAnchor(x.value_or(0), y.value_or(0));
 }
 
 void Anchor::setAnchor_(double x, double y) {

@@ -10,7 +10,7 @@ class Anchor : public Object {
   FIELD(double, ox) = 0;
   FIELD(double, oy) = 0;
 
-  METHOD(init) void init_(double ox = 0, double oy = 0);
+  METHOD(init) void init_(Number ox = {}, Number oy = {});
   METHOD(setAnchor) virtual void setAnchor_(double ox, double oy);
   METHOD(getAnchor) virtual Pair getAnchor_();
   void applyTransformTo_(Transform& transform, Number floor_x, Number floor_y) override;

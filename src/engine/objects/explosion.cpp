@@ -8,7 +8,7 @@
 
 using script::Any;
 
-void Explosion::init_(double x, double y) {
+void Explosion::init_(Number x, Number y) {
   frames = Assets->getFrames("misc/realistic_explosion");
   Texture* first = frames ? frames.get()[1].object<Texture>() : nullptr;
   if (!first) script::fail("the frames of \"misc/realistic_explosion\" are missing");

@@ -14,7 +14,7 @@ class Explosion : public Object {
   FIELD(double, time) = 0;
   FIELD(bool, play_sound) = true;  // when it is added
 
-  METHOD(init) void init_(double x = 0, double y = 0);
+  METHOD(init) void init_(Number x = {}, Number y = {});
   void onAdd_(Object* parent) override;
   void update_() override;
   void draw_() override;

@@ -69,7 +69,8 @@ void Sprite::setTexture_(Any next, bool keep_anim) {
 
 void Sprite::setTextureExact_(Any next) {
   Texture* found = next.isText() ? Assets->getTexture(next) : next.object<Texture>();
-  if (!found && next) warnOnce("Texture not found: " + utils::dump(next));
+  if (!found && next)
+    warnOfName("Texture not found: " + utils::dump(next), next.as<std::string>(""), Any::of(Assets)["data"]["texture"]);
   texture = found;
   texture_path = Assets->getTextureID(next).as<std::string>();
   if (!use_texture_size) return;

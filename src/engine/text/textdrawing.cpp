@@ -56,18 +56,21 @@ bool LetterList::take(int index) {
 
 namespace {
 
+// Mods draw letters meanwhile, and may pop too much or too little.
 struct OnCanvas {
   OnCanvas(Canvas* canvas, bool clear) {
     Draw->pushCanvas(canvas, Draw::CanvasOptions{.clear = clear, .stencil = false});
-    Draw->pushScissor();
     renderer().setScissor({});
   }
   ~OnCanvas() {
-    Draw->popScissor_();
-    Draw->popCanvas_();
+    Draw->closeCanvases(open_canvases);
+    renderer().setScissor(scissor);
     renderer().setColor(color);
   }
-  platform::Color color = renderer().color();
+  const SavedTransform transform;
+  const size_t open_canvases = Draw->openCanvases();
+  const std::optional<platform::Rect> scissor = renderer().scissor();
+  const platform::Color color = renderer().color();
 };
 
 }  // namespace

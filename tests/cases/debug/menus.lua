@@ -139,6 +139,38 @@ return debugging.cases({
     t.eq(Game:getFlag("kept"), true)
   end},
 
+  {name = "Reload with shift goes back to the last save", mod = "example", run = function(t, tools)
+    Game:setFlag("progress", "saved")
+    Vantora.saveGame()
+    Game:setFlag("progress", "unsaved")
+    local world = Game.world
+    tools:openMenu()
+    tools.current_selecting = Utils.getIndex(names(), "Reload")
+    t.press("lshift")  -- on any other row it would close the menu
+    t.ticks()
+    t.tap("confirm")
+    t.release("lshift")
+    t.waitFor(function() return Game.world and Game.world ~= world end, "the new world")
+    Vantora.eraseData("file_" .. Game.save_id)
+    t.eq(Game:getFlag("progress"), "saved")
+  end},
+
+  {name = "Reload restarts the program for a mod with hardReset, also with shift", run = function(t)
+    local asked = {}
+    Utils.hook(Vantora, "quit", function(_, how) table.insert(asked, how) end)
+    Mod.info.hardReset = true
+    choose(t, "Reload")
+    t.press("lshift")
+    choose(t, "Reload")
+    t.eq(asked, {"restart", "restart"})
+  end},
+
+  {name = "Reload without a mod enters the main menu anew", state = "none", mod = false, minutes = 30, run = function(t)
+    choose(t, "Reload")
+    dofile("tests/mainmenu.lua").await(t, function() return Vantora.getState() == MainMenu end, "the menu")
+    Vantora.setState({})
+  end},
+
   {name = "items, sounds and borders can be tried", run = function(t, tools)
     choose(t, "Give Item")
     t.type("s")

@@ -35,6 +35,15 @@ return {
     t.fails(function() newFile({money = "plenty"}) end, 'the option "money" of mod.json must be a number')
   end},
 
+  {name = "typos in the manifest are told with what was meant", run = function(t)
+    newFile({party = {"tolan", "marvy"}, inventory = {keyitems = {}}, equipment = {tolan = {wepon = ""}},
+      config = {vantora = {enableStorge = true, my_own_rule = 1}}})
+    local meant = {}
+    for _, line in ipairs(t.log()) do table.insert(meant, line:match('Did you mean "(.*)"%?$') or line) end
+    table.sort(meant)
+    t.eq(meant, {"enableStorage", "key_items", "marvi", "weapon"})
+  end},
+
   {name = "a new file in the light world", run = function(t)
     newFile({map = "empty_light", equipment = {marvi = {armor = {"light/wristwatch", "royalpin"}}}})
     t.eq({Game:getFlag("has_cell_phone"), Game:getBorder(), Game.party[1]:getWeapon().id}, {true, "leaves", "light/pencil"})

@@ -117,6 +117,18 @@ return {
     t.eq({shells, Game.money, shop.state, shop.right_text.text}, {18, 0, "SELLMENU", shop.sell_everything_text})
   end},
 
+  {name = "a weapon of the light world is compared for the leader, who alone would wear it", state = "light", run = function(t)
+    local compared = {}
+    open(t, function(shop)
+      shop:registerItem("light/pencil")
+      function shop:drawBonuses(member) compared[member.id] = true end
+    end)
+    keys(t, "confirm")
+    t.ticks(30)
+    t.picture("shop_light")
+    t.eq(compared, {tolan = true})
+  end},
+
   {name = "the list of goods scrolls, and its box shuts where there is no good", run = function(t)
     local shop = open(t, stockUp)
     shop.shopkeeper.slide = true

@@ -76,6 +76,17 @@ return {
     end
   end},
 
+  {name = "the night train brings its shield into another fight", run = function(t)
+    pemblow.begin(t, "stray_train")
+    t.ticks(2)
+    Game.world:stopCutscene()
+    Game:encounter("bookworm n scribblor", "ACTIONSELECT")
+    Utils.hook(Battle, "hurt", function() return {} end)
+    beginWave(t, "eternal_orvessa/final")
+    t.ok(Game.battle.soul.shield)
+    battles.reach(t, "ACTIONSELECT")
+  end},
+
   {name = "a member who isn't there has no X-actions", run = function(t)
     beginFight(t, "two", "marvi")
     t.eq(#Game.battle.xactions, 2)

@@ -112,7 +112,8 @@ return menu.cases({
         error("no ink")
       end}]]},
     })
-    for _, text in ipairs({"error in m_a", "has no Draw.popCanvas", "no ink"}) do t.ok(menu.logged(t, text), text) end
+    local forgotten = "error in m_a: mods/m_a/preview.lua:1: this Draw.pushCanvas has no Draw.popCanvas"
+    for _, text in ipairs({forgotten, "no ink"}) do t.ok(menu.logged(t, text), text) end
     t.eq(Graphics.getBlendMode(), "alpha")
     t.ok(menu.printed(t)["Play a mod"])
   end},

@@ -11,6 +11,17 @@ return {
     t.eq(Vantora.DebugSystem.current_selecting, 1)
   end},
 
+  {name = "also in the running game", state = "battle", run = function(t)
+    t.eq({Explosion(nil, 3).y, Anchor(nil, 1):getAnchor()}, {3, 0, 1})
+    t.eq({Transform(nil, nil, nil, 2):transformPoint(1, 1)}, {2, 2})
+    t.eq(DarkStorageMenu(nil, "weapons").storages, {"items", "weapons"})
+    local wave = Wave()
+    wave:setArenaOffset(nil, 10)
+    t.eq({wave.arena_x, wave.arena_y}, {320, 182.5})
+    Game:gameOver(nil, 100)
+    t.eq(Game.state, "GAMEOVER")
+  end},
+
   {name = "false is as good as nil where it means nothing else", run = function(t)
     local object = Object(false, 7)
     object:slideTo(1, 1, false, false)

@@ -105,6 +105,9 @@ return {
     local warnings = {
       ['broken.lua:%d: There is no sound "ouhc"'] = function() Assets.playSound("ouhc") end,
       ['broken.lua:%d: Texture not found: "hreo"'] = function() Sprite("hreo") end,
+      ['"ui_selcet". Did you mean "ui_select"?'] = function() Assets.playSound("ui_selcet") end,
+      ['"player/haert". Did you mean "player/heart"?'] = function() Sprite("player/haert") end,
+      ['"mod_mneu". Did you mean "mod_menu"?'] = function() Music("mod_mneu") end,
       ['There is no music "toun"'] = function() Music("toun") end,
       ['There is neither an action nor a key "enter"'] = function() Input.pressed("enter") end,
       ["broken.lua:%d: the base of this class is nil"] = function() Class(Nothing) end,

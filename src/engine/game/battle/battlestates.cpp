@@ -29,7 +29,9 @@ void Battle::onStateChange_(State old, State next) {
   const bool wave_ended = reasonIs(Reason::WAVEENDED);
   if (!enter(next)) return;
   const bool waves_go_on = closesArena(next) && !closeArena();
-  if (old == State::DEFENDING && next != State::DEFENDINGBEGIN && !waves_go_on) endWaves(wave_ended);
+  const bool cut_short = old == State::DEFENDINGBEGIN && next == State::DEFENDINGEND && wave_ended;  // by a squish
+  const bool defence_over = cut_short || (old == State::DEFENDING && next != State::DEFENDINGBEGIN);
+  if (defence_over && !waves_go_on) endWaves(wave_ended);
   encounter->onStateChange(old, next);
 }
 

@@ -40,7 +40,7 @@ void EnemyBattler::hurt_(double amount, PartyBattler* battler, Function on_defea
   health -= amount;
   if (shown) statusMessage("damage", amount, tint);
   if (amount > 0) {
-    hurt_timer = 1;
+    if (!done_state || hurt_timer != hurt_pose_stays) hurt_timer = 1;
     onHurt(amount, battler);
   }
   checkHealth(on_defeat, amount, battler);
@@ -91,7 +91,7 @@ RecruitMessage* EnemyBattler::recruitMessage_(Word kind) {
 void EnemyBattler::checkHealth_(Function on_defeat, Number amount, PartyBattler* battler) {
   if (health > 0) return;
   health = 0;
-  if (defeated) return;
+  if (defeated || done_state) return;  // it leaves once, and is paid for once
   if (on_defeat)
     on_defeat(this, amount, battler);
   else

@@ -24,7 +24,8 @@ Bullet& bulletFrom(const Any& what, script::Rest arguments) {
   if (Bullet* ready = what.object<Bullet>()) return *ready;
   if (what.isText() && Registry->getBullet(what)) return Registry->createBullet(what, arguments).need<Bullet>();
   if (what.isText() && !Assets->getFramesOrTexture(what))
-    warnOnce("a wave spawns \"" + what.to<std::string>() + "\", which is no bullet in battle/bullets and no sprite");
+    warnOfName("a wave spawns \"" + what.to<std::string>() + "\", which is no bullet in battle/bullets and no sprite",
+               what.to<std::string>(), Any::of(Registry)["bullets"]);
   const Object::Number x = arguments.take<Object::Number>("the bullet's x");
   const Object::Number y = arguments.take<Object::Number>("the bullet's y");
   return *make<Bullet>(x, y, what);
@@ -121,10 +122,10 @@ void Wave::setArenaPosition_(Number x, Number y) {
   if (Arena* arena = game().battle->arena) arena->setPosition(x.value_or(arena->x), y.value_or(arena->y));
 }
 
-void Wave::setArenaOffset_(double x, double y) {
+void Wave::setArenaOffset_(Number x, Number y) {
   const auto [center_x, center_y] = Arena::defaultCenter();
-  arena_x = center_x + x;
-  arena_y = center_y + y;
+  arena_x = center_x + x.value_or(0);
+  arena_y = center_y + y.value_or(0);
   if (Arena* arena = game().battle->arena) arena->move(x, y);
 }
 

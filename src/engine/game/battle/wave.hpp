@@ -66,7 +66,7 @@ class Wave : public Object {
 
   // Each of these also changes an arena or a soul that is already there.
   METHOD(setArenaPosition) virtual void setArenaPosition_(Number x = {}, Number y = {});
-  METHOD(setArenaOffset) virtual void setArenaOffset_(double x = 0, double y = 0);
+  METHOD(setArenaOffset) virtual void setArenaOffset_(Number x = {}, Number y = {});
   METHOD(setArenaSize) virtual void setArenaSize_(double width, Number height = {});
   METHOD(setArenaShape) virtual void setArenaShape_(Rest points);  // ({x, y}, {x, y}, ...)
   METHOD(setArenaRotation) virtual void setArenaRotation_(double rotation);

@@ -9,6 +9,13 @@ end
 
 -- --- which script runs
 
+local function notFound(getter, name)
+  local files = getter == Registry.getWorldCutscene and Registry.world_cutscenes
+    or getter == Registry.getBattleCutscene and Registry.battle_cutscenes
+    or getter == Registry.getLegendCutscene and Registry.legend_cutscenes
+  error("No cutscene found: " .. name .. Registry.adviseOnScript(name, files or {}), 0)
+end
+
 -- Finds the script that is meant: a function, "group.name", or a group and a name. Answers it and its arguments.
 function Cutscene:parseFromGetter(getter, cutscene, id, ...)
   self.getter = getter
@@ -21,11 +28,11 @@ function Cutscene:parseFromGetter(getter, cutscene, id, ...)
   local group, name = cutscene:match("^([^.]*)%.([^.]*)")
   if group then
     self.id = cutscene
-    return getter(group, name) or error("No cutscene found: " .. cutscene, 0), {id, ...}
+    return getter(group, name) or notFound(getter, cutscene), {id, ...}
   end
   local script, grouped = getter(cutscene, id)
   local full_name = type(id) == "string" and cutscene .. "." .. id or cutscene
-  if not script then error("No cutscene found: " .. full_name, 0) end
+  if not script then notFound(getter, full_name) end
   self.id = grouped and full_name or cutscene
   if grouped then return script, {...} end
   return script, {id, ...}

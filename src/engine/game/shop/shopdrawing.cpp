@@ -5,6 +5,7 @@
 #include "engine/game/battle/ui/layout.hpp"
 #include "engine/game/common/boxes/uibox.hpp"
 #include "engine/game/common/data/inventory.hpp"
+#include "engine/game/common/data/lightequipitem.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/data/storage.hpp"
 #include "engine/game/common/menudrawing.hpp"
@@ -206,7 +207,9 @@ void Shop::drawInfo(const Good& good) {
 
 // The member's head, and beside it what the good would change.
 void Shop::drawPreview(PartyMember& member, const Good& good, double left, double top) {
-  const bool fits = member.canEquip(&good.item());
+  // The leader puts on any equipment of the light world, whatever its can_equip says.
+  const bool light_and_leader = script::castTo<LightEquipItem>(&good.item()) && game().party[1] == &member;
+  const bool fits = light_and_leader || member.canEquip(&good.item());
   Draw->setColor();
   Draw->draw(Assets->getTexture(panel::headIcon(member, fits ? "head" : "head_error")), left, top + shelf::head_drop);
   if (!fits) return;

@@ -2,8 +2,10 @@
 
 #include "engine/core/report.hpp"
 #include "engine/game/world/map.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/sprite.hpp"
+#include "utils/typos.hpp"
 
 using script::Any;
 
@@ -64,7 +66,8 @@ std::string actorOfObject(const MapObject& record) {
   const auto actor = record.properties().read<Properties::Text>("actor");
   if (!actor) Properties::missing("actor", "the id of whom it shows");
   if (!Registry->getActor(*actor))
-    script::fail(Properties::owner + ": Attempt to create non existent actor \"" + *actor + "\"");
+    script::fail(Properties::owner + ": Attempt to create non existent actor \"" + *actor + "\"" +
+                 advice::onMissingId(*actor, "data/actors", Any::of(Registry)["actors"]));
   return *actor;
 }
 
@@ -107,16 +110,16 @@ Object* makeSpriteObject(const MapObject& record) {
 
 // --- what their properties name
 
-bool layersHoldMarker(const script::Array<MapLayer>& layers, const std::string& marker) {
+void collectMarkers(const script::Array<MapLayer>& layers, const Any& names) {
   const script::Level level("groups of layers that hold each other without end");
   for (MapLayer layer : layers) {
-    if (layersHoldMarker(layer.layers(), marker)) return true;
+    collectMarkers(layer.layers(), names);
     if (!layer.lowerName().starts_with("markers")) continue;
-    for (MapObject object : layer.objects())
-      if (object.name() == marker) return true;
+    for (MapObject object : layer.objects()) names.set(object.name(), true);
   }
-  return false;
 }
+
+bool isNumbered(const std::string& name) { return !name.empty() && std::isdigit(uint8_t(name.back())); }
 
 // Checks the properties of one object.
 class NameCheck {
@@ -124,34 +127,34 @@ class NameCheck {
   NameCheck(Map& map, MapObject record) : map_(map), record_(std::move(record)) {}
 
   void marker() const {
-    need("marker", "marker of this map", [&](const std::string& name) { return map_.hasMarker(name); });
+    if (const auto name = given("marker"); name && !map_.hasMarker(*name))
+      complain("marker", "marker of this map", Any::of(&map_)["markers"]);
   }
   void path() const {
-    need("path", "path of this map", [&](const std::string& name) { return map_.getPath(name).has_value(); });
+    if (const auto name = given("path"); name && !map_.getPath(*name))
+      complain("path", "path of this map", Any::of(&map_)["paths"]);
   }
-  void item() const {
-    need("item", "item", [](const std::string& id) { return bool(Registry->getItem(id)); });
-  }
-  void encounter() const {
-    need("encounter", "encounter", [](const std::string& id) { return bool(Registry->getEncounter(id)); });
-  }
-  void shop() const {
-    need("shop", "shop", [](const std::string& id) { return bool(Registry->getShop(id)); });
-  }
+  void item() const { definition("item", "getItem", "items"); }
+  void encounter() const { definition("encounter", "getEncounter", "encounters"); }
+  void shop() const { definition("shop", "getShop", "shops"); }
   void story() const {
-    need("cutscene", "cutscene", [](const std::string& name) { return isScript("getWorldCutscene", name); });
-    need("script", "event script", [](const std::string& name) { return isScript("getEventScript", name); });
+    namedScript("cutscene", "cutscene", "getWorldCutscene", "world_cutscenes");
+    namedScript("script", "event script", "getEventScript", "event_scripts");
   }
 
   // Whether there is one of that number. A map with a class of its own may make markers in code.
   bool destination(const std::string& number = "") const {
-    const auto target = record_.properties()["map" + number].as<std::string>();
+    const auto target = given("map" + number);
     if (!target) return false;
-    const auto data = Registry->getMapData(*target).as<MapData>();
     if (Registry->getMap(*target)) return true;
-    need("map" + number, "map", [&](const std::string&) { return data.has_value(); });
-    need("marker" + number, "marker of the map \"" + *target + "\"",
-         [&](const std::string& name) { return !data || layersHoldMarker(data->layers(), name); });
+    const auto data = Registry->getMapData(*target).as<MapData>();
+    if (!data) {
+      complain("map" + number, "map", Any::of(Registry)["map_data"]);
+    } else if (const auto marker = given("marker" + number)) {
+      const Any markers = Any::table();
+      collectMarkers(data->layers(), markers);
+      if (!markers[*marker]) complain("marker" + number, "marker of the map \"" + *target + "\"", markers);
+    }
     return true;
   }
   void destinations() const {
@@ -159,17 +162,38 @@ class NameCheck {
   }
 
  private:
-  static bool isScript(const char* getter, const std::string& name) {
-    const size_t dot = name.find('.');
-    const Any id = dot == std::string::npos ? Any() : Any(name.substr(dot + 1));
-    return bool(Any::of(Registry)[getter].call<Any>(name.substr(0, dot), id));
+  void definition(const char* property, const char* getter, const char* list) const {
+    const Any registry = Any::of(Registry);
+    if (const auto id = given(property); id && !registry[getter].call<Any>(*id))
+      complain(property, property, registry[list]);
   }
 
-  template <class F>
-  void need(const std::string& property, const std::string& what, F&& exists) const {
-    const auto name = record_.properties()[property].as<std::string>();
-    if (name && !exists(*name))
-      warn(map_.describe(record_) + ": the property \"" + property + "\" is \"" + *name + "\", which is no " + what);
+  void namedScript(const char* property, const char* what, const char* getter, const char* list) const {
+    const auto name = given(property);
+    if (!name) return;
+    const Any registry = Any::of(Registry);
+    const size_t dot = name->find('.');
+    const Any id = dot == std::string::npos ? Any() : Any(name->substr(dot + 1));
+    if (!registry[getter].call<Any>(name->substr(0, dot), id))
+      complain(property, what, advice::namesOfScripts(registry[list]));
+  }
+
+  // Where the property is absent, the typo may be in its own name.
+  Properties::Text given(const std::string& property) const {
+    const Any value = record_.properties()[property];
+    if (value.absent() && !isNumbered(property)) {
+      const std::string near = utils::nearestName(property, record_.properties());
+      if (!near.empty()) tell(near, "is not one of the engine's. Did you mean \"" + property + "\"?");
+    }
+    return value.as<std::string>();
+  }
+
+  void complain(const std::string& property, const std::string& what, const Any& known) const {
+    const auto name = record_.properties()[property].to<std::string>();
+    tell(property, "is \"" + name + "\", which is no " + what + utils::didYouMean(name, known));
+  }
+  void tell(const std::string& property, const std::string& problem) const {
+    warn(map_.describe(record_) + ": the property \"" + property + "\" " + problem);
   }
 
   Map& map_;
@@ -214,6 +238,15 @@ Object* makeBuiltInObject(Map& map, const std::string& kind, const MapObject& re
 Object* makeBuiltInController(const std::string& kind, const MapObject& record) {
   const BuiltInKind* found = findKind(controller_kinds, kind);
   return found ? makeOfKind(*found, record, {}) : nullptr;
+}
+
+// "chest2" is a name of its own.
+std::string guessKind(const std::string& kind) {
+  if (isNumbered(kind)) return {};
+  const Any kinds = script::table("sprite", true);
+  for (const BuiltInKind& known : object_kinds) kinds.set(known.kind, true);
+  Any::of(Registry)["events"].each([&](const Any& id, const Any&) { kinds.set(id, true); });
+  return utils::didYouMean(kind, kinds);
 }
 
 void warnOfMissingNames(Map& map) {

@@ -137,13 +137,16 @@ Object* objectFromAnswer(Map& map, const Any& answer, const MapObject& record) {
   script::fail(map.describe(record) + ": what is made for it must be an Object, not " + answer.kind());
 }
 
-// A bare shape may be there for `getShape`. One with properties was meant to become something.
+// A bare shape may be there for `getShape`. One with properties, or nearly named like a kind, was meant to become
+// something.
 void warnOfUnknownKind(Map& map, const std::string& kind, const MapObject& record) {
   bool has_properties = false;
   record.properties().each([&](const Any&, const Any&) { has_properties = true; });
-  if (!has_properties) return;
-  warn(map.describe(record) + ": there is no kind of object \"" + kind +
-       "\", so it is left out. Name it like one of the engine's, or like a file of scripts/world/events.");
+  const std::string guess = guessKind(kind);
+  if (!has_properties && guess.empty()) return;
+  const char* const otherwise = ". Name it like one of the engine's, or like a file of scripts/world/events.";
+  warn(map.describe(record) + ": there is no kind of object \"" + kind + "\", so it is left out" +
+       (guess.empty() ? otherwise : guess));
 }
 
 }  // namespace

@@ -267,6 +267,16 @@ return {
     t.waitFor(function() return Game.battle.state == "ACTIONSELECT" end)
   end},
 
+  {name = "a squish while the arena still opens leads to the next turn too", run = function(t)
+    local battle, wave = Game.battle, Wave()
+    battle:setState("DEFENDINGBEGIN", {wave})
+    t.waitFor(function() return not battle.soul.transitioning end, "the soul is in")
+    t.eq(battle.state, "DEFENDINGBEGIN")
+    wave:spawnObject(Solid(true, 290, 150, 8, 60)):move(200, 0)
+    t.eq({battle.state, wave.parent}, {"DEFENDINGEND"})
+    t.waitFor(function() return battle.state == "ACTIONSELECT" end, "the next turn")
+  end},
+
   {name = "a mask shows its children only inside the arena", blind = false, run = function(t)
     local _, _, arena = defend(t)
     local sheet = Game.battle.mask:addChild(Rectangle(0, 0, 640, 480))

@@ -1,4 +1,5 @@
 -- The battle's panel: its slide, action boxes and buttons, attack bars, menus and the tension bar.
+local follow = dofile("tests/common.lua").follow
 
 local function setRules(rules)
   function Mod:getConfig(key) return rules[key] end
@@ -7,15 +8,6 @@ end
 local function collect(list, read)
   local values = {}
   for i, entry in ipairs(list) do values[i] = type(read) == "string" and entry[read] or read(entry) end
-  return values
-end
-
-local function follow(t, ticks, read)
-  local values = {}
-  for i = 1, ticks do
-    t.ticks()
-    values[i] = read()
-  end
   return values
 end
 

@@ -14,7 +14,10 @@ struct Storage : script::Table {
   KEY(std::optional<std::string>, fallback)  // the id of the storage that takes what doesn't fit
 
   lua_Integer max() const;  // a storage without a limit (math.huge) has a billion positions
-  Storage& max(lua_Integer size) { return set("max", size), *this; }
+  Storage& max(lua_Integer size) {
+    set("max", size);
+    return *this;
+  }
 
   std::vector<lua_Integer> filled() const;  // the positions that hold something, in their order
   lua_Integer count() const { return lua_Integer(filled().size()); }

@@ -6,22 +6,12 @@
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
-#include "engine/objects/debuglines.hpp"
 
 void Interactable::init_(Any at_x, Any at_y, Any shape, Properties properties) {
-  struct Options : story::Options {
-    PROPERTY(bool, solid)
-    PROPERTY(bool, once)
-  };
   BASE(Event, init)(at_x, at_y, shape ? shape : Any(Array<double>{TILE_WIDTH, TILE_HEIGHT}));
-  const Options options{{properties}};
-  solid = options.solid();
-  script = options.script();
-  cutscene = options.cutscene();
-  text = options.groups("text");
-  set_flag = options.setflag();
-  set_value = options.setvalue();
-  once = options.once();
+  readTrigger(properties, false);
+  solid = properties.read<bool>("solid");
+  text = properties.groups("text");
 }
 
 void Interactable::onAdd_(Object* new_parent) {
@@ -54,12 +44,7 @@ void Interactable::applyTileObject_(MapObject record, Map& map) {
 }
 
 std::vector<std::string> Interactable::getDebugInfo_() {
-  DebugLines lines{BASE(Event, getDebugInfo)()};
-  lines.add("Cutscene", story::shown(cutscene));
-  lines.add("Script", script);
-  lines.add("Set Flag", set_flag);
-  lines.add("Set Value", story::shown(set_value));
-  lines.add("Once", once);
+  DebugLines lines = linesOfTrigger();
   lines.add("Text length", text.get().isTable() ? text.get().size() : 0);
   return lines;
 }

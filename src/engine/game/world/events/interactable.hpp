@@ -1,18 +1,14 @@
-// Something that the player examines with confirm: it runs a script, then a cutscene or its text.
+// Something that the player examines with confirm: it runs a script, then a cutscene or its text. Both get
+// (interactable, player, facing); the script mustn't start a cutscene.
 #pragma once
 
-#include "engine/game/world/event.hpp"
+#include "engine/game/world/events/trigger.hpp"
 
-class Interactable : public Event {
+class Interactable : public Trigger {
   SCRIPT_MEMBERS(Interactable)
 
  public:
-  FIELD(Text, script);                // runs first, with (interactable, player, facing); it mustn't start a cutscene
-  FIELD(Value, cutscene){this};       // gets the same, and takes the place of the text
   FIELD(Value, text){this};           // a list of lines, or one such list for each interaction
-  FIELD(Text, set_flag);              // set once the cutscene has come to its first wait
-  FIELD(Value, set_value){this};      // none: true
-  FIELD(bool, once) = false;          // in the whole save file
   FIELD(double, interact_count) = 0;  // in this visit of the map
 
   METHOD(init)  // one tile large, without a shape

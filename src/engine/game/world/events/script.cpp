@@ -6,21 +6,11 @@
 #include "engine/game/world/events/story.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
-#include "engine/objects/debuglines.hpp"
 
 void Script::init_(Any at_x, Any at_y, Any shape, Properties properties) {
-  struct Options : story::Options {
-    PROPERTY(bool, once, true)
-    PROPERTY(bool, temp)
-  };
   BASE(Event, init)(at_x, at_y, shape);
-  const Options options{{properties}};
-  script = options.script();
-  cutscene = options.cutscene();
-  set_flag = options.setflag();
-  set_value = options.setvalue();
-  once = options.once();
-  temp = options.temp();
+  readTrigger(properties, true);
+  temp = properties.read<bool>("temp");
 }
 
 void Script::onAdd_(Object* new_parent) {
@@ -48,12 +38,7 @@ void Script::draw_() {
 }
 
 std::vector<std::string> Script::getDebugInfo_() {
-  DebugLines lines{BASE(Event, getDebugInfo)()};
-  lines.add("Cutscene", story::shown(cutscene));
-  lines.add("Script", script);
-  lines.add("Set Flag", set_flag);
-  lines.add("Set Value", story::shown(set_value));
-  lines.add("Once", once);
+  DebugLines lines = linesOfTrigger();
   lines.add("Temp", temp);
   return lines;
 }

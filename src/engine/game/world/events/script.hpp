@@ -1,20 +1,16 @@
-// An area that runs a script and starts a cutscene when the player walks in.
+// An area that runs a script and starts a cutscene when the player walks in. Both get (area, player). While another
+// cutscene runs, an area that has one does nothing.
 #pragma once
 
-#include "engine/game/world/event.hpp"
+#include "engine/game/world/events/trigger.hpp"
 
 class Character;
 
-class Script : public Event {
+class Script : public Trigger {
   SCRIPT_MEMBERS(Script)
 
  public:
-  FIELD(Text, script);           // runs first, with (area, player)
-  FIELD(Value, cutscene){this};  // gets the same. While another one runs, the area does nothing.
-  FIELD(Text, set_flag);
-  FIELD(Value, set_value){this};  // none: true
-  FIELD(bool, once) = true;       // in the whole save file
-  FIELD(bool, temp) = false;      // no, only once in each visit of the map
+  FIELD(bool, temp) = false;  // `once` counts in each visit of the map anew
 
   METHOD(init) void init_(Any x = {}, Any y = {}, Any shape = {}, Properties properties = {});
   METHOD(onEnter) virtual std::optional<bool> onEnter_(Character& character);

@@ -91,6 +91,7 @@ return {
       {"npc", {actor = "tolan", speed = "fast"}, ': the property "speed" must be a number, not the text "fast"'},
       {"npc", {}, ': it needs the property "actor"'},
       {"enemy", {actor = "nobody"}, ': Attempt to create non existent actor "nobody"'},
+      {"npc", {actor = "tolna"}, ': Attempt to create non existent actor "tolna". Did you mean "tolan"?'},
       {"chest", {item = {id = 3}}, ': the property "item" must be a text, not'},
       {"hideparty", {alpha = "half"}, ': the property "alpha" must be a number'},
       {"script", {cond = "plot >"}, ", cond:1:"},
@@ -104,12 +105,16 @@ return {
     t.ok(not logged(t, "which is no"), "what is there passes")
     rooms.enter({object("spot", 0, 0, {}), object("ncp", 0, 0, {actor = "tolan"})})
     t.ok(logged(t, 'no kind of object "ncp"') and not logged(t, '"spot"'), "a bare shape is no mistake")
+    rooms.enter({object("savepiont", 0, 0, {}), object("chest2", 0, 0, {})})
+    t.ok(logged(t, 'left out. Did you mean "savepoint"?') and not logged(t, '"chest2"'), "unless it is nearly a kind")
+    t.fails(function() Game.world:startCutscene("twon", "hello") end, 'twon.hello. Did you mean "town.hello"?')
     for _, row in ipairs({
-      {"transition", {map = "hall", marker = "dor"}, '"marker" is "dor", which is no marker of the map "hall"'},
+      {"transition", {map = "hall", marker = "dor"}, '"marker" is "dor", which is no marker of the map "hall". Did you mean "door"?'},
       {"warpdoor", {map1 = "hall", map2 = "hal"}, '"map2" is "hal", which is no map'},
       {"npc", {actor = "tolan", path = "round"}, '"path" is "round", which is no path'},
       {"chest", {item = "swrod"}, '"item" is "swrod", which is no item'},
-      {"script", {cutscene = "town.helo"}, '"cutscene" is "town.helo", which is no cutscene'},
+      {"script", {cutscene = "town.helo"}, '"cutscene" is "town.helo", which is no cutscene. Did you mean "town.hello"?'},
+      {"script", {cutscne = "town.hello"}, '"cutscne" is not one of the engine\'s. Did you mean "cutscene"?'},
       {"savepoint", {marker = "here"}, '"marker" is "here", which is no marker'},
       {"interactable", {solid = "false"}, '"solid" must be true or false'},
     }) do

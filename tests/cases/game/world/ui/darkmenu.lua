@@ -1,26 +1,18 @@
 local menus = dofile("tests/menus.lua")
-
-local function course(t, ticks, read)
-  local values = {}
-  for i = 1, ticks do
-    t.ticks()
-    values[i] = read()
-  end
-  return values
-end
+local follow = dofile("tests/common.lua").follow
 
 return {
   state = "game", blind = true,
   {name = "menu and health bar slide in and out together", run = function(t)
     local menu = Game.world:openMenu()
     local bar = Game.world.healthbar
-    t.eq(course(t, 8, function() return menu.y .. "/" .. bar.y end),
+    t.eq(follow(t, 8, function() return menu.y .. "/" .. bar.y end),
       {"-50/450", "-20/436", "-12/428", "-7/423", "-4/420", "-2/418", "-1/417", "0/417"})
     t.tap("confirm")
     t.eq(menu.state, "MAIN", "too early")
     Game.world:closeMenu()
     t.eq({Game.world.menu, Game.world.state}, {nil, "GAMEPLAY"})
-    t.eq(course(t, 5, function() return menu.parent and menu.y or "gone" end), {-30, -60, -90, -80, "gone"})
+    t.eq(follow(t, 5, function() return menu.parent and menu.y or "gone" end), {-30, -60, -90, -80, "gone"})
     t.eq({bar.parent, Game.world.healthbar}, {})
   end},
   {name = "a hurt party's bar stays two seconds, also one that was leaving", run = function(t)

@@ -19,6 +19,7 @@ end
 
 function Final:onStart()
   local battle, timer = Game.battle, self.timer
+  if not battle.soul.shield then battle:swapSoul(GreenSoul()) end  -- the debug menu starts any wave in any fight
   self.black = battle:addChild(Stagecraft.cover(COLORS.black, 0, DARK))
   self.black:setPosition(-32, -32)
   self.black:setSize(SCREEN_WIDTH + 32, SCREEN_HEIGHT + 32)

@@ -42,10 +42,10 @@ double slotAt(double page, double column, double row) {
 
 }  // namespace storage_menu
 
-void DarkStorageMenu::init_(std::string top_storage, std::string bottom_storage) {
+void DarkStorageMenu::init_(std::optional<std::string> top_storage, std::optional<std::string> bottom_storage) {
   using namespace storage_menu;
   beginScreen();
-  storages = {top_storage, bottom_storage};
+  storages = {top_storage.value_or("items"), bottom_storage.value_or("storage")};
   for (const std::string& id : storages)
     if (!game().inventory->getStorage(id)) script::fail("the inventory has no storage \"" + id + "\" to show");
   for (List<int>* cursors : {&selected_x, &selected_y, &selected_page}) *cursors = {1, 1};

@@ -28,7 +28,7 @@ class DarkStorageMenu : public MenuPanel {
   FIELD(Ref<Texture>, arrow_left){this};
   FIELD(Ref<Texture>, arrow_right){this};
 
-  METHOD(init) void init_(std::string top_storage = "items", std::string bottom_storage = "storage");
+  METHOD(init) void init_(std::optional<std::string> top_storage = {}, std::optional<std::string> bottom_storage = {});
   METHOD(getStorage) virtual Any getStorage_(Panel list = {});
   METHOD(getSelectedIndex) virtual double getSelectedIndex_(Panel list = {});  // on the last page it may be past `max`
   METHOD(getMaxPages) virtual int getMaxPages_(Panel list = {});

@@ -25,10 +25,10 @@ constexpr const char* spin_facings[] = {"down", "left", "up", "right"};
 
 }  // namespace tollick
 
-void TollickKeyItem::init_(double screen_x, double screen_y) {
-  min_x = screen_x + tollick::left_bound;
-  max_x = screen_x + tollick::right_bound;
-  ground_y = screen_y + tollick::ground;
+void TollickKeyItem::init_(Number screen_x, Number screen_y) {
+  min_x = screen_x.value_or(0) + tollick::left_bound;
+  max_x = screen_x.value_or(0) + tollick::right_bound;
+  ground_y = screen_y.value_or(0) + tollick::ground;
   BASE(Object, init)((min_x + max_x) / 2, ground_y);
   setParallax(0, 0);
   sprite = script::make<ActorSprite>("tollick_keyitem");

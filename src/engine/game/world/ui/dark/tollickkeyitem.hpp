@@ -28,7 +28,7 @@ class TollickKeyItem : public Object {
   FIELD(double, action_timer) = 0;
   FIELD(int, turns) = 0;  // quarters
 
-  METHOD(init) void init_(double x = 0, double y = 0);  // where its parent has the screen's top left corner
+  METHOD(init) void init_(Number x = {}, Number y = {});  // where its parent has the screen's top left corner
   void update_() override;
 
  private:

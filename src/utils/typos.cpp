@@ -1,0 +1,53 @@
+#include "utils/typos.hpp"
+
+#include <algorithm>
+#include <cctype>
+#include <numeric>
+#include <vector>
+
+using script::Any;
+
+namespace utils {
+namespace {
+
+constexpr size_t letters_per_slip = 4;  // a name that differs in more is another word
+constexpr size_t longest_typed_name = 200;
+
+// How many letters are wrong, missing, too many, or swapped with their neighbour. Their case doesn't count.
+size_t slipsBetween(const std::string& a, const std::string& b) {
+  const auto same = [&](size_t i, size_t j) {
+    return std::tolower(uint8_t(a[i - 1])) == std::tolower(uint8_t(b[j - 1]));
+  };
+  std::vector<size_t> row(b.size() + 1), above, two_above;
+  std::iota(row.begin(), row.end(), 0);
+  for (size_t i = 1; i <= a.size(); ++i) {
+    two_above = std::exchange(above, row);
+    row[0] = i;
+    for (size_t j = 1; j <= b.size(); ++j) {
+      row[j] = std::min({above[j] + 1, row[j - 1] + 1, above[j - 1] + !same(i, j)});
+      if (i > 1 && j > 1 && same(i, j - 1) && same(i - 1, j)) row[j] = std::min(row[j], two_above[j - 2] + 1);
+    }
+  }
+  return row.back();
+}
+
+}  // namespace
+
+// One whose folder was left out is as near as can be.
+std::string nearestName(const std::string& name, const Any& known) {
+  if (!known.isTable() || name.size() > longest_typed_name) return {};
+  std::pair<size_t, std::string> nearest{std::max<size_t>(name.size() / letters_per_slip, 1) + 1, ""};
+  known.each([&](const Any& key, const Any&) {
+    if (!key.isText()) return;
+    const auto other = key.to<std::string>();
+    nearest = std::min(nearest, {other.ends_with("/" + name) ? 0 : slipsBetween(name, other), other});
+  });
+  return nearest.second;
+}
+
+std::string didYouMean(const std::string& name, const Any& known) {
+  const std::string meant = nearestName(name, known);
+  return meant.empty() ? "" : ". Did you mean \"" + meant + "\"?";
+}
+
+}  // namespace utils
