@@ -17,11 +17,12 @@ constexpr int most_reminders = 10;
 struct sigaction before_interrupt, before_terminate, before_alarm;
 pthread_t main_thread;
 void (*on_stuck)() = nullptr;
-std::atomic<bool> asked = false;
+std::atomic<bool> asked = false, ever_asked = false;
 std::atomic<int> reminders = 0;
 
 void onRequest(int number) {
   (number == SIGINT ? before_interrupt : before_terminate).sa_handler(number);  // which makes the event
+  ever_asked = true;
   if (!asked.exchange(true)) setitimer(ITIMER_REAL, &countdown, nullptr);
 }
 
@@ -68,6 +69,8 @@ Interruptions::~Interruptions() {
   answered();
   sigaction(SIGALRM, &before_alarm, nullptr);
 }
+
+bool Interruptions::happened() { return ever_asked; }
 
 void Interruptions::answered() {
   if (asked.exchange(false)) setitimer(ITIMER_REAL, &no_countdown, nullptr);

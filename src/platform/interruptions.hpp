@@ -14,6 +14,7 @@ class Interruptions {
   Interruptions(const Interruptions&) = delete;
 
   static void answered();  // the event has been taken
+  static bool happened();  // at any time, answered or not
   static constexpr int exit_code = 130;
 };
 

@@ -200,6 +200,11 @@ int runCases(int argc, char** argv) {
               while (const std::optional<double> step = runner["step"].call<Any>().as<double>()) {
                 platform::clock::sleep(*step);
                 script::guard([&] { loop.tick(*step); }, [&](const Any& error) { runner["fail"].call(error); });
+                if (platform::Interruptions::happened()) {
+                  say("Stopped before the cases were done.");
+                  code = platform::Interruptions::exit_code;
+                  return;
+                }
                 script::collect();
               }
               code = runner["report"].call<int>();

@@ -7,6 +7,7 @@
 #include "engine/core/report.hpp"
 #include "engine/core/state.hpp"
 #include "platform/files.hpp"
+#include "script/answered.hpp"
 
 namespace files = platform::files;
 using script::Any;
@@ -343,7 +344,7 @@ Sound* Assets::playSound_(Any id, std::optional<double> volume, std::optional<do
   const Any instances = all[id];
   Sound* last = nullptr;
   const auto start = [&](std::optional<double> share) {
-    last = sound->clone();
+    last = &script::answered(sound->clone(), "clone");
     if (share) last->setVolume(*share);
     if (pitch) last->setPitch(*pitch);
     last->play();

@@ -26,7 +26,7 @@ void Collider::init_(Object* of, Number at_x, Number at_y, Any mode) {
 
 bool Collider::collidesWith_(Target target) {
   Collider* other = getOtherCollider(target);
-  if (!collidableCheck(other) || !insideCheck(*other)) return false;
+  if (!collidableCheck(other) || !other || !insideCheck(*other)) return false;
   // A container runs the test, else a group, else a hitbox.
   const bool is_box = script::castTo<Hitbox>(other) && !script::castTo<Hitbox>(this);
   if (other->inside || script::castTo<ColliderGroup>(other) || (is_box && !inside)) return other->collidesWith(*this);

@@ -15,7 +15,7 @@ void ColliderGroup::addCollider_(Collider& collider) {
 
 bool ColliderGroup::collidesWith_(Target target) {
   Collider* other = getOtherCollider(target);
-  if (!collidableCheck(other)) return false;
+  if (!collidableCheck(other) || !other) return false;
   bool hit = false;
   colliders.each([&](Collider* member) { hit = hit || member->collidesWith(*other); });
   return applyInvert(*other, hit);

@@ -18,7 +18,7 @@ bool ColorMaskFX::isActive_(Object* object) { return BASE(FXBase, isActive)(obje
 void ColorMaskFX::draw_(Canvas& texture, Object*) {
   Shader* shader = pushAddColor(color.get(), amount);
   Draw->drawCanvas(&texture);
-  shader->send("amount", script::Rest{1});  // as others expect to find it
+  if (shader) shader->send("amount", script::Rest{1});  // as others expect to find it
   Draw->popShader();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/core/constants.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/objects/object.hpp"
+#include "script/answered.hpp"
 #include "script/trace.hpp"
 
 using platform::Point;
@@ -53,7 +54,7 @@ platform::CanvasRef Draw::takeFromPool(double width, double height) {
   for (const CanvasRef& canvas : canvases) {
     if (!_locked_canvas.contains(canvas)) return canvas;
   }
-  return canvases.emplace_back(Graphics->newCanvas(width, height)->canvas());
+  return canvases.emplace_back(script::answered(Graphics->newCanvas(width, height), "newCanvas").canvas());
 }
 
 Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
@@ -94,6 +95,13 @@ Canvas* Draw::popCanvas_(bool keep) {
   Graphics->pop();
   setCanvas(objectOf(before));
   return objectOf(before);
+}
+
+void Draw::closeCanvases(size_t open) {
+  for (; _canvas_stack.size() > open; _canvas_stack.pop_back()) {
+    _locked_canvas.erase(renderer().canvas());
+    renderer().setCanvas(_canvas_stack.back().before);
+  }
 }
 
 void Draw::expectCanvases(size_t open) {
@@ -265,7 +273,7 @@ std::vector<platform::Point> Draw::tiles(Texture& texture, bool wrap_x, bool wra
   const double columns = wrap_x ? std::ceil((visible.x + visible.width - left) / width) : 1;
   const double rows = wrap_y ? std::ceil((visible.y + visible.height - top) / height) : 1;
   std::vector<platform::Point> places;
-  if (!(columns * rows < 1e6)) return places;  // squeezed flat
+  if (!(rows > 0 && columns * rows < 1e6)) return places;  // squeezed flat
   for (int column = 0; column < columns; column++)
     for (int row = 0; row < rows; row++) places.push_back({left + column * width, top + row * height});
   return places;

@@ -33,6 +33,7 @@ class Draw : public script::Instance {
   // Around scripts that draw: they must pop what they push, or the error names the line that pushed.
   size_t openCanvases() const { return _canvas_stack.size(); }
   void expectCanvases(size_t open);
+  void closeCanvases(size_t open);  // all but so many; for destructors: it calls no script, and leaves the transform
   METHOD(setCanvas) void setCanvas_(Canvas* canvas, Any options = {});
   METHOD(unlockCanvas) void unlockCanvas_(Canvas* canvas);
   METHOD(pushCanvasLocks) void pushCanvasLocks_();

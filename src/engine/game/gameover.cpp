@@ -14,6 +14,7 @@
 #include "engine/objects/fader.hpp"
 #include "engine/objects/gonerchoice.hpp"
 #include "engine/text/dialoguetext.hpp"
+#include "script/answered.hpp"
 #include "utils/random.hpp"
 
 namespace over {
@@ -80,8 +81,10 @@ void GameOver::init_(Number soul_x, Number soul_y) {
   music = newMusic();
   if (game().isLight())
     timer = over::light_start;
-  else
-    screenshot = wrap<Texture>(Any::global("SCREEN_CANVAS").need<Canvas>().getData()->get());
+  else {
+    Canvas& screen = Any::global("SCREEN_CANVAS").need<Canvas>();
+    screenshot = wrap<Texture>(script::answered(screen.getData(), "getData").get());
+  }
 
   soul = script::make<Sprite>("player/heart", soul_x, soul_y);
   soul->setOrigin(0.5, 0.5);

@@ -6,6 +6,7 @@
 #include "engine/drawing/transform.hpp"
 #include "engine/objects/camera.hpp"
 #include "engine/objects/object.hpp"
+#include "script/answered.hpp"
 #include "utils/performance.hpp"
 
 using script::Any;
@@ -288,8 +289,10 @@ platform::Transform Object::transformIn(const platform::Transform& outer, Number
 }
 
 platform::Transform Object::ownTransform() {
-  return cached_.get(
-      [this] { return isReplaced(*this, createTransform_number) ? createTransform()->value : transformIn({}); });
+  return cached_.get([this] {
+    return isReplaced(*this, createTransform_number) ? script::answered(createTransform(), "createTransform").value
+                                                     : transformIn({});
+  });
 }
 
 platform::Transform Object::ownFullTransform() {
@@ -298,11 +301,13 @@ platform::Transform Object::ownFullTransform() {
 }
 
 platform::Transform Object::transform() {
-  return isReplaced(*this, getTransform_number) ? getTransform()->value : ownTransform();
+  return isReplaced(*this, getTransform_number) ? script::answered(getTransform(), "getTransform").value
+                                                : ownTransform();
 }
 
 platform::Transform Object::fullTransform() {
-  return isReplaced(*this, getFullTransform_number) ? getFullTransform()->value : ownFullTransform();
+  return isReplaced(*this, getFullTransform_number) ? script::answered(getFullTransform(), "getFullTransform").value
+                                                    : ownFullTransform();
 }
 
 Transform* Object::createTransform_() {

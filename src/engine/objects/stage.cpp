@@ -95,6 +95,7 @@ std::vector<Object*> Stage::getObjects_(Any of_class) {
   const script::Balance balance;
   if (of_class) {
     objects_by_class.push();
+    if (!lua_istable(L, -1)) script::fail("a stage's objects_by_class must stay a table");
     of_class.push();
     lua_rawget(L, -2);
   } else

@@ -56,18 +56,21 @@ bool LetterList::take(int index) {
 
 namespace {
 
+// Mods draw letters meanwhile, and may pop too much or too little.
 struct OnCanvas {
   OnCanvas(Canvas* canvas, bool clear) {
     Draw->pushCanvas(canvas, Draw::CanvasOptions{.clear = clear, .stencil = false});
-    Draw->pushScissor();
     renderer().setScissor({});
   }
   ~OnCanvas() {
-    Draw->popScissor_();
-    Draw->popCanvas_();
+    Draw->closeCanvases(open_canvases);
+    renderer().setScissor(scissor);
     renderer().setColor(color);
   }
-  platform::Color color = renderer().color();
+  const SavedTransform transform;
+  const size_t open_canvases = Draw->openCanvases();
+  const std::optional<platform::Rect> scissor = renderer().scissor();
+  const platform::Color color = renderer().color();
 };
 
 }  // namespace
@@ -219,7 +222,7 @@ void Text::drawLetters() {
   const bool scripted = asks_mods_ || isReplaced(*this, drawChar_number) || isReplaced(*this, getTextColor_number);
   if (scripted || nodes_to_draw.listed()) {
     Any::of(nodes_to_draw).each([&](const Any&, const Any& letter) {
-      drawChar(*letter[1].as<TextNode>(), *letter[2].object<TextState>(), true);
+      drawChar(letter[1].to<TextNode>("a letter's node"), letter[2].need<TextState>(), true);
     });
     return;
   }

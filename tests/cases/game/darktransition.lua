@@ -75,7 +75,7 @@ return {
 
     standBeforeDoor()
     door = nil
-    _, frames, calls, sounds = play(t, {quick_mode = true, skiprunback = true, characters = {Game.world.player},
+    _, frames, calls, sounds = play(t, {quick_mode = true, skiprunback = true, characters = {Game.world.player}, sparkles = math.huge,
       draw_doorblack = function() door = true end})
     t.eq({calls[3], sounds.locker, door}, {"end of 1"})
   end},

@@ -177,6 +177,16 @@ return {
     Mod.onDrawText = nil
   end),
 
+  case("a style that pops too much or too little leaves the drawing as it was", function(t)
+    for _, slip in ipairs({Graphics.pop, Draw.popScissor, Draw.popCanvas, Graphics.push, Draw.pushCanvas}) do
+      function Mod:onDrawText() slip() end
+      pcall(show, "abc")
+      t.eq(Graphics.getCanvas(), nil)
+      t.fails(Graphics.pop, "without a push")
+    end
+    Mod.onDrawText = nil
+  end),
+
   case("a text looks the same from its canvas, and letter by letter", function(t)
     local function picture(text)
       local canvas = Draw.pushCanvas(120, 40)

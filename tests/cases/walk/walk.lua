@@ -12,6 +12,10 @@ local seed = os.getenv("WALK_SEED")
 local steps = tonumber(os.getenv("WALK_STEPS") or 2500)
 local log = os.getenv("WALK_LOG") and io.open(os.getenv("WALK_LOG"), "w")
 
+local function note(line)
+  if log then log:write(line, "\n"):flush() end
+end
+
 -- The walk replaces globals and fields under its own feet: it keeps to what it had at the start.
 local _G, pcall, clock, hook, create, resume = _G, pcall, os.clock, debug.sethook, coroutine.create, coroutine.resume
 local find, metatable, isClass, Object, Stage, Draw, Graphics = string.find, getmetatable, isClass, Object, Stage, Draw, Graphics
@@ -22,7 +26,16 @@ local function random(n)
   return (state >> 33) % n + 1
 end
 local function pick(list) return list[random(#list)] end
-local function byName(a, b) return tostring(a) < tostring(b) end
+
+-- In the same order in every run.
+local function keysOf(holder)
+  local keys = {}
+  for key in pairs(holder) do
+    if type(key) == "string" or type(key) == "number" then keys[#keys + 1] = key end
+  end
+  table.sort(keys, function(a, b) return tostring(a) < tostring(b) end)
+  return keys
+end
 
 -- --- what there is to call
 
@@ -37,7 +50,7 @@ local language = set(io, os, debug, package, math, string, table, utf8, coroutin
 
 local targets, target_of = {}, {}  -- every function once, and the same by the function
 local classes, name_of, methods_of = {}, {}, {}  -- a class's methods are in two lists: `all`, and its `own`
-local free_functions = {}  -- of services and utilities
+local free_functions, functions_of = {}, {}  -- of services and utilities, and the same by their name
 
 local function targetsIn(path, owner, members)
   local names, found = {}, {}
@@ -73,7 +86,8 @@ local function gather()
     local class = isClass(value) and value.__index
     if class == value then addClass(name, class)
     elseif (seed or harmless[name]) and not (class and _G[Utils.getClassName(value)] == class) then
-      Utils.merge(free_functions, targetsIn(name, value, type(class) == "table" and class or value))
+      functions_of[name] = targetsIn(name, value, type(class) == "table" and class or value)
+      Utils.merge(free_functions, functions_of[name])
     end
   end
 end
@@ -241,14 +255,18 @@ local function describe(value)
   return type(value) == "table" and "table" or tostring(value)
 end
 
+local busy  -- the engine is at work, not the walk
+
 local function try(what, call, ...)
-  if log then log:write(what, "\n") log:flush() end
+  note(what)
   local routine, began = create(function(...) return call(...) end), clock()
   hook(routine, function()
     if clock() - began > 1 then error("takes too long", 0) end
   end, "", 100000)
+  busy = true
   local fine, result = resume(routine, ...)
-  if log and clock() - began > 0.2 then log:write(("slow, %.1f s: %s\n"):format(clock() - began, what)) end
+  busy = false
+  if clock() - began > 0.2 then note(("slow, %.1f s: %s"):format(clock() - began, what)) end
   if fine then keep(result) return true end
   return false, result
 end
@@ -276,14 +294,8 @@ end
 -- Writes a field of the object, or of a record or list in it. A wrong kind is mostly refused at once: what does harm is a
 -- number where a number was.
 local function change(object, path)
-  local own = {}
-  pcall(function()
-    for name in pairs(object) do
-      if type(name) == "string" or type(name) == "number" then own[#own + 1] = name end
-    end
-  end)
-  table.sort(own, byName)
-  local name = own[1] and random(6) > 1 and pick(own) or pick(names)
+  local listed, own = pcall(keysOf, object)
+  local name = listed and own[1] and random(6) > 1 and pick(own) or pick(names)
   local _, old = pcall(function() return object[name] end)
   path = path .. "." .. name
   if type(old) == "table" and not metatable(old) and not language[old] and #path < 80 and random(3) > 1 then return change(old, path) end
@@ -291,19 +303,72 @@ local function change(object, path)
   try(path .. " = " .. describe(value), function() object[name] = value end)
 end
 
+-- Many numbers at once, down to the records in its lists.
+local function distort(holder, number, depth)
+  for _, name in ipairs(keysOf(holder)) do
+    local old = holder[name]
+    if type(old) == "number" and random(3) == 1 then holder[name] = number
+    elseif type(old) == "table" and not metatable(old) and not language[old] and depth < 3 then distort(old, number, depth + 1) end
+  end
+end
+
 -- A few things in a row happen to one object: what one of them leaves behind, the next one meets.
 local function bother(class)
   local path, methods = name_of[class], methods_of[class]
-  if log then log:write("an object of ", path, "\n") log:flush() end
+  note("an object of " .. path)
   local object = instance(class)
   if not object then return end
   reached[class] = true
-  for _ = 1, random(3) do
+  local number = random(6) == 1 and pick(numbers)
+  if number then try(path .. "'s numbers = " .. number, distort, object, number, 1) end
+  for _ = 1, random(number and 8 or 3) do
     if random(3) == 1 then change(object, path)
     else visit(pick(random(4) > 1 and methods.own or methods.all), path, object) end
   end
   if random(2) == 1 then try(path .. ":update()", function() object:update() end) end
   if random(2) == 1 then try(path .. ":draw()", function() object:draw() end) end
+end
+
+-- A hook as careless mods write them: now and then it forgets to call what it replaced or to answer, or removes its
+-- object in the middle of the engine's call.
+local function careless(path, orig)
+  local function answer(slip, ...)  -- an object that isn't there does the most harm
+    if slip > 145 or slip > 135 and type((...)) == "table" then return note("  no answer: " .. path) end
+    return ...
+  end
+  return function(...)
+    local slip, self = busy and random(150) or 0, ...
+    if slip == 1 then return note("  skipped: " .. path) end
+    if slip == 2 and isA(self, Object) then
+      note("  removed in " .. path)
+      self:remove()
+    end
+    return answer(slip, orig(...))
+  end
+end
+
+local meddled = {}  -- what to put back
+
+-- Such hooks on a third of everything.
+local function meddle()
+  local function hookSome(path, owner, list, heirs)
+    for _, target in ipairs(Utils.filter(list, function() return random(3) == 1 end)) do
+      local name, orig = target.name, owner[target.name]
+      local replacement = careless(path .. "." .. name, orig)
+      for _, holder in ipairs({owner, table.unpack(heirs)}) do
+        if holder[name] == orig then holder[name], meddled[#meddled + 1] = replacement, {holder, name, orig} end
+      end
+    end
+  end
+  for _, class in ipairs(classes) do hookSome(name_of[class], class, methods_of[class].own, class.__includers) end
+  for _, name in ipairs({"Assets", "Registry", "Input", "Draw", "Graphics"}) do hookSome(name, _G[name], functions_of[name] or {}, {}) end
+end
+
+local function stopMeddling()
+  for i = #meddled, 1, -1 do
+    local holder, name, orig = table.unpack(meddled[i])
+    holder[name], meddled[i] = orig, nil
+  end
 end
 
 -- A tick of a stage with whatever was met on it.
@@ -414,22 +479,12 @@ local scenes = {
   inMainMenu("CONTROLS"),
 }
 
--- In the same order in every run.
-local function valuesOf(holder)
-  local keys, values = {}, {}
-  for key in pairs(holder) do
-    if type(key) == "string" or type(key) == "number" then keys[#keys + 1] = key end
-  end
-  table.sort(keys, byName)
-  for i, key in ipairs(keys) do values[i] = holder[key] end
-  return values
-end
-
 -- Every object that can be reached from the root through fields and lists.
 local function collect(root)
   local found, known, next_one = {root}, {[root] = true}, 1
   while found[next_one] do
-    for _, value in ipairs(valuesOf(found[next_one])) do
+    for _, key in ipairs(keysOf(found[next_one])) do
+      local value = found[next_one][key]
       if type(value) == "table" and not known[value] and not language[value] and metatable(value) ~= true then
         known[value] = true
         found[#found + 1] = value
@@ -447,7 +502,7 @@ local function setScene(scene)
   local fine, root = pcall(scene)
   local objects = Cases.countObjects()  -- the collector's share of a tick is too small for the garbage of twenty steps
   if log then
-    log:write(("scene %s after %.1f s: %d objects, %d KB in scripts, %d KB in all\n")
+    note(("scene %s after %.1f s: %d objects, %d KB in scripts, %d KB in all")
       :format(fine and "set" or tostring(root), clock(), objects, collectgarbage("count") // 1, Cases.residentKilobytes()))
   end
   scene_root, hopeless = fine and root, {}
@@ -486,7 +541,10 @@ local keys = {"confirm", "confirm", "cancel", "up", "down", "left", "right"}
 local function tick(t)
   local key = pick(keys)
   local pressed = scene_root ~= MainMenu and pcall(t.press, key)
+  note("a tick with " .. key)
+  busy = true
   coroutine.yield()
+  busy = false
   if pressed then pcall(t.release, key) end
 end
 
@@ -515,9 +573,14 @@ local function walk(t)
   for step = 1, steps do
     if step % steps_per_scene == 1 then
       local scene = scenes[(step // steps_per_scene + (tonumber(seed) or 0)) % #scenes + 1]
+      stopMeddling()
       if not setScene(scene) and pcall(moveInAgain) then setScene(scene) end
       for _, class in ipairs(classes) do
         if not reached[class] then bother(class) end
+      end
+      if random(2) == 1 then
+        pcall(meddle)
+        for _ = 1, 20 do tick(t) end  -- while the scene is still whole
       end
     end
     local kind = random(20)
@@ -537,6 +600,7 @@ local function walk(t)
       end
     end
   end
+  stopMeddling()
   if os.getenv("WALK_REACH") then tellReach() end
   pcall(tidy)
   Vantora.quit, Vantora.returnToMenu = quit, returnToMenu

@@ -249,7 +249,7 @@ void DarkTransition::burst() {
   if (head_object) head_object->breakcon = HeadObject::ASKED_TO_BREAK;
   if (sparkles > 0) Assets->playSound(DarkTransitionSparkle::sound);
   const Copy leader = character_data[1];
-  for (int i = 0; i < sparkles; ++i)
+  for (int i = 0; i < std::min(sparkles, DarkTransitionSparkle::most); ++i)
     addChild(
         *script::make<DarkTransitionSparkle>(DarkTransitionSparkle::star, leader.x() + offset, leader.y() + offset));
 }

@@ -9,6 +9,7 @@ class DarkTransitionSparkle : public Sprite {
  public:
   static constexpr const char* star = "effects/spare/star";
   static constexpr const char* sound = "sparkle_glock";  // of a burst of them
+  static constexpr int most = 1000;                      // in one burst
 
   FIELD(double, hspeed) = 0;
   FIELD(double, vspeed) = 0;

@@ -26,7 +26,7 @@ void HeadObject::burst() {
   Assets->playSound(DarkTransitionSparkle::sound);
   Object& transition = *parent->parent;
   const auto [left, top] = getRelativePos(0, 0, &transition);
-  for (int i = 0; i < sparkles; ++i) {
+  for (int i = 0; i < std::min(sparkles, DarkTransitionSparkle::most); ++i) {
     const double star_x = left + utils::random(-0.5, 0.5) * (width + 3);
     const double star_y = top + utils::random(-0.5, 0.5) * (height + 2);
     transition.addChild(*script::make<DarkTransitionSparkle>(DarkTransitionSparkle::star, star_x, star_y));

@@ -1,6 +1,7 @@
 #include "engine/game/shop/shopkeeper.hpp"
 
 #include "engine/game/common/data/actorsprite.hpp"
+#include "script/answered.hpp"
 
 void Shopkeeper::init_() { BASE(Object, init)(); }
 
@@ -22,7 +23,7 @@ Sprite* Shopkeeper::show(Sprite* made) {
 Sprite* Shopkeeper::setActor_(Any wanted) {
   Actor* const chosen = Actor::from(wanted);
   if (!chosen) script::fail("a shopkeeper needs an actor or the id of one");
-  return show(chosen->createSprite());
+  return show(&script::answered(chosen->createSprite(), "createSprite"));
 }
 
 Sprite* Shopkeeper::setSprite_(Any picture) {

@@ -3,6 +3,7 @@
 #include "engine/colliders/hitbox.hpp"
 #include "engine/game/common/data/actorsprite.hpp"
 #include "engine/objects/debuglines.hpp"
+#include "script/answered.hpp"
 
 void FrozenEnemy::init_(Any wanted_actor, Number x, Number y, Properties properties) {
   struct Options : Properties {
@@ -21,7 +22,7 @@ void FrozenEnemy::init_(Any wanted_actor, Number x, Number y, Properties propert
   solid = options.solid();
   encounter = options.encounter();
 
-  ActorSprite* figure = actor->createSprite();
+  ActorSprite* figure = &script::answered(actor->createSprite(), "createSprite");
   sprite = figure;
   addChild(*sprite);
   figure->setFacing(options.facing());

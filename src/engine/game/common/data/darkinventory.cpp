@@ -3,6 +3,7 @@
 #include "engine/core/events.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/game.hpp"
+#include "script/answered.hpp"
 
 using script::Any;
 
@@ -30,7 +31,7 @@ LightInventory* DarkInventory::convertToLight_() {
   LightInventory* light = script::make<LightInventory>();
   const Any enabled = light->storage_enabled;
   light->storage_enabled = true;
-  getLightInventory()->moveAll(*light);
+  script::answered(getLightInventory(), "getLightInventory").moveAll(*light);
   light->ensureJunk();
   game().dark_inventory = this;  // from here on, since what belongs to the dark world is handed there
   callEvent("onConvertToLight", light);
@@ -41,14 +42,15 @@ LightInventory* DarkInventory::convertToLight_() {
 
 Item* DarkInventory::addItem_(Any wanted, bool ignore_light) {
   Item* item = Item::from(wanted);
-  if (item && item->light && !ignore_light) return getLightInventory()->addItem(item);
+  if (item && item->light && !ignore_light)
+    return script::answered(getLightInventory(), "getLightInventory").addItem(item);
   return BASE(Inventory, addItem)(item, ignore_light);
 }
 
 std::tuple<bool, std::string> DarkInventory::tryGiveItem_(Any wanted, bool ignore_light) {
   Item* item = Item::from(wanted);
   if (!item || !item->light || ignore_light) return BASE(Inventory, tryGiveItem)(item, ignore_light);
-  const bool taken = getLightInventory()->addItem(item);
+  const bool taken = script::answered(getLightInventory(), "getLightInventory").addItem(item);
   return {taken, taken ? takenText(*item, "LIGHT ITEMs") : refusedText(*item, "LIGHT ITEMs")};
 }
 

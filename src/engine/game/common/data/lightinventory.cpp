@@ -3,6 +3,7 @@
 #include "engine/core/events.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/game.hpp"
+#include "script/answered.hpp"
 
 using script::Any;
 
@@ -33,7 +34,7 @@ DarkInventory* LightInventory::convertToDark_() {
   DarkInventory* dark = script::make<DarkInventory>();
   const Any enabled = dark->storage_enabled;
   dark->storage_enabled = true;
-  getDarkInventory()->moveAll(*dark);
+  script::answered(getDarkInventory(), "getDarkInventory").moveAll(*dark);
   game().light_inventory = this;  // from here on, since what belongs to the light world is handed there
   callEvent("onConvertToDark", dark);
   convertItems(*dark, "convertToDark");
@@ -45,14 +46,16 @@ Storage LightInventory::getDefaultStorage_(Any type, bool) { return BASE(Invento
 
 Item* LightInventory::addItem_(Any wanted, bool ignore_dark) {
   Item* item = Item::from(wanted);
-  if (item && !item->light && !ignore_dark) return getDarkInventory()->addItem(item);
+  if (item && !item->light && !ignore_dark)
+    return script::answered(getDarkInventory(), "getDarkInventory").addItem(item);
   return BASE(Inventory, addItem)(item, ignore_dark);
 }
 
 std::tuple<bool, std::string> LightInventory::tryGiveItem_(Any wanted, bool ignore_dark) {
   Item* item = Item::from(wanted);
   if (!item || item->light || ignore_dark) return BASE(Inventory, tryGiveItem)(item, ignore_dark);
-  if (getDarkInventory()->addItem(item)) return {true, takenText(*item, "BALL OF JUNK")};
+  if (script::answered(getDarkInventory(), "getDarkInventory").addItem(item))
+    return {true, takenText(*item, "BALL OF JUNK")};
   return {false, "* (Your [color:yellow]BALL OF JUNK[color:reset] is too big to take [color:yellow]" + item->getName() +
                      "[color:reset].)"};
 }

@@ -2,16 +2,17 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/game/game.hpp"
+#include "script/answered.hpp"
 
 using script::Any;
 
 void TensionItem::onBattleSelect_(Any user, Any) {
   tension_given = game().giveTension(getTensionAmount());
   script::invoke(user, "flash");
-  Sound* sound = Assets->newSound("cardrive");
-  sound->setPitch(1.4);
-  sound->setVolume(0.8);
-  sound->play();
+  Sound& sound = script::answered(Assets->newSound("cardrive"), "newSound");
+  sound.setPitch(1.4);
+  sound.setVolume(0.8);
+  sound.play();
   script::invoke(user, "sparkle", 1, 0.625, 0.25);
 }
 
