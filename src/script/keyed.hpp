@@ -44,12 +44,13 @@ class Keyed {
     }
     lua_pop(L, 1);
   }
-  template <class K = std::string>
+  template <class K = std::string>  // those by which `[]` finds an entry: a number is no text here
   std::vector<K> keys() const {
     std::vector<K> all;
     push();
     for (lua_pushnil(L); lua_next(L, -2); lua_pop(L, 1))
-      if (Convert<K>::is(-2)) all.push_back(Convert<K>::get(-2));
+      if (std::is_same_v<K, std::string> ? lua_type(L, -2) == LUA_TSTRING : Convert<K>::is(-2))
+        all.push_back(Convert<K>::get(-2));
     lua_pop(L, 1);
     return all;
   }

@@ -46,6 +46,21 @@ void PerformanceTest::reset() {
   luaL_unref(L, LUA_REGISTRYINDEX, table_);
   table_ = LUA_NOREF;
 }
+void PerformanceTest::record(const char* section, double seconds) const {
+  if (!*this || !lua_checkstack(L, 4)) return;
+  push();
+  lua_pushstring(L, section);
+  if (lua_rawget(L, -2) != LUA_TTABLE) {
+    lua_pop(L, 1);
+    lua_newtable(L);
+    lua_pushstring(L, section);
+    lua_pushvalue(L, -2);
+    lua_rawset(L, -4);
+  }
+  script::pushValue(seconds);
+  lua_rawseti(L, -2, lua_Integer(lua_rawlen(L, -2)) + 1);
+  lua_pop(L, 2);
+}
 
 void pushPerformance_(std::string name) { sections.push_back({std::move(name), platform::clock::now()}); }
 
@@ -54,10 +69,7 @@ void popPerformance_() {
   if (sections.empty()) script::fail("popPerformance without a pushPerformance");
   const Section section = std::move(sections.back());
   sections.pop_back();
-  if (!PERFORMANCE_TEST) return;
-  const Any durations = Any::of(PERFORMANCE_TEST);
-  if (!durations[section.name]) durations.set(section.name, Any::table());
-  durations[section.name].append(end - section.start);
+  PERFORMANCE_TEST.record(section.name.c_str(), end - section.start);
 }
 
 void printPerformance_() {

@@ -8,6 +8,7 @@
 
 #include <functional>
 
+#include "platform/clock.hpp"
 #include "utils/door.hpp"
 
 namespace utils {
@@ -28,24 +29,27 @@ class PerformanceTest final : public script::GlobalBase {
   bool take(int index) override;
   std::string kind() const override { return "a table or nil"; }
   void reset() override;
+  void record(const char* section, double seconds) const;  // calls no script: a destructor may do it
 
  private:
   int table_ = LUA_NOREF;
 };
 inline PerformanceTest PERFORMANCE_TEST;
 
+// It keeps its own start, so it doesn't matter what scripts push or pop meanwhile.
 class Timed {
  public:
-  explicit Timed(const char* name) : running_(bool(PERFORMANCE_TEST)) {
-    if (running_) pushPerformance_(name);
+  explicit Timed(const char* name) : name_(name) {
+    if (PERFORMANCE_TEST) start_ = platform::clock::now();
   }
   ~Timed() {
-    if (running_) popPerformance_();
+    if (start_) PERFORMANCE_TEST.record(name_, platform::clock::now() - *start_);
   }
   Timed(const Timed&) = delete;
 
  private:
-  bool running_;
+  const char* name_;
+  std::optional<double> start_;
 };
 
 }  // namespace utils

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "engine/assets/media.hpp"
+#include "script/answered.hpp"
 
 class MusicHandler : public Resource {
   SCRIPT_MEMBERS(MusicHandler)
@@ -72,5 +73,5 @@ SERVICE(Music)
 // A handler as Music.new makes it now, with what mods hooked onto that.
 template <class... A>
 MusicHandler* newMusic(const A&... arguments) {
-  return script::Any::global("Music")["new"].call<MusicHandler*>(arguments...);
+  return &script::answered(script::Any::global("Music")["new"].call<MusicHandler*>(arguments...), "Music.new");
 }

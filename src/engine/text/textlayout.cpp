@@ -210,7 +210,7 @@ void Text::processNode_(const TextNode& node, bool dry) {
   s.max_height = std::max(s.max_height, s.current_y);
   if (s.indent_mode)
     s.line_lengths.assign(s.line_lengths.size(), s.max_width);
-  else
+  else if (!s.line_lengths.empty())
     s.line_lengths.back() = s.current_x;
 }
 

@@ -14,6 +14,7 @@ local function forgotten()
     {Graphics, "newCanvas", function() Draw.pushCanvas(123, 45) end},
     {Canvas, "getData", function() GameOver(0, 0) end},
     {Assets, "newSound", function() TensionItem():onBattleSelect({flash = function() end}) end},
+    {Music, "new", function() Shop() end},
   }
 end
 
@@ -38,6 +39,34 @@ return {
     local stage = Stage()
     stage.objects_by_class = 7
     t.fails(function() stage:getObjects(Sprite) end, "objects_by_class must stay a table")
+  end},
+
+  {name = "what is missing and can be done without", run = function(t)
+    local player = Game.world.player
+    Game.world:spawnParty("spawn", {nil, "marvi"})
+    t.eq(Game.world.player, player, "a party ends at its first gap")
+
+    local source, copy = Object(), Object()
+    source:addChild(Object())
+    copy.children = {7}
+    copy:onClone(source)
+
+    local text = Text("a")
+    text.state.line_lengths = {}
+    text:processNode({type = "character", character = "a"}, true)
+
+    Vantora.setState("MainMenu")
+    MainMenu.mod_list.music[1] = Music()  -- under no mod's id
+    MainMenu.mod_list:buildModList()
+  end},
+
+  {name = "a mod that spoils a performance test doesn't end the engine's own sections", run = function(t)
+    Utils.hook(Object, "applyTransformTo", function() t.fails(function() while true do Utils.popPerformance() end end) end)
+    PERFORMANCE_TEST = {["Object#createTransform"] = 7}
+    Object():createTransform()
+    local durations = PERFORMANCE_TEST
+    PERFORMANCE_TEST = nil
+    t.eq(#durations["Object#createTransform"], 1)
   end},
 
   {name = "a collidableCheck that lets everything pass doesn't make nothing collide", run = function(t)

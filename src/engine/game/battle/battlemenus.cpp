@@ -148,8 +148,9 @@ void Battle::enterMenuSelect() {
 
 void Battle::handleMenuKey(const std::string& key) {
   if (Input->is("cancel", key)) return cancelMenu();
-  if (!hoveredItem()) return;
-  if (Input->is("confirm", key)) return confirmMenu(*hoveredItem());
+  const std::optional<BattleMenuItem> hovered = hoveredItem();
+  if (!hovered) return;
+  if (Input->is("confirm", key)) return confirmMenu(*hovered);
   if (stepOfKey(key, "left", "right")) {
     current_menu_x = current_menu_x == 1 ? battle_menu_columns : 1;
     if (!isValidMenuLocation()) current_menu_x = 1;

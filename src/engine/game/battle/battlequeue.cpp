@@ -175,7 +175,7 @@ void Battle::removeAction_(std::optional<int> character_id) {
   const MaybeAction action = character_actions[character_id.value_or(0)];
   if (!action) return;
   removeSingleAction(*action);
-  for (const int index : helpers(*character_id, action->party()))
+  for (const int index : helpers(character_id.value_or(0), action->party()))
     if (const MaybeAction help = character_actions[index]) removeSingleAction(*help);
 }
 

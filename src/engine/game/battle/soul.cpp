@@ -68,7 +68,7 @@ void Soul::init_(Number at_x, Number at_y, std::optional<Color> tint) {
   sprite = make<Sprite>("player/heart_dodge");
   graze_sprite = make<GrazeSprite>();
   graze_sprite->graze_scale = graze_size_factor;
-  for (Object* part : std::initializer_list<Object*>{sprite, graze_sprite}) {
+  for (Object* part : std::initializer_list<Object*>{&*sprite, &*graze_sprite}) {
     part->setOrigin(0.5, 0.5);
     part->inherit_color = true;
     addChild(*part);

@@ -51,7 +51,7 @@ void World::init_(Any first_map) {
   fader = script::make<Fader>();
   fader->layer = worldLayer("above_ui");
   timer = script::make<Timer>();
-  for (Object* child : std::initializer_list<Object*>{controller_parent, fader, timer}) {
+  for (Object* child : std::initializer_list<Object*>{&*controller_parent, &*fader, &*timer}) {
     Any(child).set("persistent", true);
     addChild(*child);
   }

@@ -53,12 +53,12 @@ void World::spawnSoul() {
 
 void World::spawnParty_(Any marker, std::optional<Array<Any>> given, std::optional<Array<Any>> extra, Any facing) {
   Array<Any> party = given.value_or(Any::of(game().party).to<Array<Any>>());
-  if (party.empty()) return;
   std::vector<PartyMember*> members;
   for (const Any& member : party) {
     members.push_back(&game().needMember(member));
     party.set(lua_Integer(members.size()), members.back());
   }
+  if (members.empty()) return;
 
   Rest leader = marker.isTable() ? Rest{marker[1], marker[2]} : Rest{marker ? marker : "spawn"};
   leader.insert(leader.end(), {members.front()->getActor(), Any(members.front()->id)});
