@@ -136,7 +136,7 @@ local function addPlayer(t)
   end
 end
 
-local reenterMod
+local reenterMod, yieldToLoader
 
 -- What a case gets as `t`.
 local function tools()
@@ -174,6 +174,7 @@ local function tools()
   function t.picture(name)
     if pictures then Cases.writePicture(SCREEN_CANVAS, pictures .. "/" .. name .. ".png") end
   end
+  t.yieldToLoader = yieldToLoader
   addPlayer(t)
   function t.log() return Cases.lines() end
   -- After Vantora.returnToMenu: waits for the menu, and loads the case's mod anew.
@@ -267,7 +268,7 @@ local function leaveMod()
 end
 
 -- The loader works in real time, however many ticks pass meanwhile: they aren't the case's.
-local function yieldToLoader()
+function yieldToLoader()
   current.ticks = 0
   coroutine.yield()
 end

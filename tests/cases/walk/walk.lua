@@ -20,11 +20,17 @@ end
 local _G, pcall, clock, hook, create, resume = _G, pcall, os.clock, debug.sethook, coroutine.create, coroutine.resume
 local find, metatable, isClass, Object, Stage, Draw, Graphics = string.find, getmetatable, isClass, Object, Stage, Draw, Graphics
 
-local state = math.floor(tonumber(seed) or 1) * 7919 + 13
-local function random(n)
-  state = state * 6364136223846793005 + 1442695040888963407
-  return (state >> 33) % n + 1
+-- Each step and each hook has dice of its own: what one of them does differently in another run, because tables have
+-- another order there, doesn't shift the numbers of all that follow.
+local function dice(number)
+  local state = (math.floor(tonumber(seed) or 1) * 7919 + 13 ~ number << 24) * 0x9E3779B97F4A7C15
+  state = state ~ state >> 31
+  return function(n)
+    state = state * 6364136223846793005 + 1442695040888963407
+    return (state >> 33) % n + 1
+  end
 end
+local random = dice(0)
 local function pick(list) return list[random(#list)] end
 
 -- In the same order in every run.
@@ -259,9 +265,10 @@ local busy  -- the engine is at work, not the walk
 
 local function try(what, call, ...)
   note(what)
-  local routine, began = create(function(...) return call(...) end), clock()
-  hook(routine, function()
-    if clock() - began > 1 then error("takes too long", 0) end
+  local routine, began, rounds = create(function(...) return call(...) end), clock(), 0
+  hook(routine, function()  -- counted, so that it ends at the same place on any machine; the clock is for slow native work
+    rounds = rounds + 1
+    if rounds > 20 or clock() - began > 10 then error("takes too long", 0) end
   end, "", 100000)
   busy = true
   local fine, result = resume(routine, ...)
@@ -332,12 +339,13 @@ end
 -- A hook as careless mods write them: now and then it forgets to call what it replaced or to answer, or removes its
 -- object in the middle of the engine's call.
 local function careless(path, orig)
+  local roll = dice(random(1 << 30))
   local function answer(slip, ...)  -- an object that isn't there does the most harm
     if slip > 145 or slip > 135 and type((...)) == "table" then return note("  no answer: " .. path) end
     return ...
   end
   return function(...)
-    local slip, self = busy and random(150) or 0, ...
+    local slip, self = busy and roll(150) or 0, ...
     if slip == 1 then return note("  skipped: " .. path) end
     if slip == 2 and isA(self, Object) then
       note("  removed in " .. path)
@@ -571,6 +579,7 @@ local function walk(t)
   local sources = {{path = "_G", name = "Class", call = Class, kinds = {}}}
   for _, class in ipairs(classes) do sources[#sources + 1] = {path = "_G", name = name_of[class], call = class, kinds = {}} end
   for step = 1, steps do
+    random = dice(step)
     if step % steps_per_scene == 1 then
       local scene = scenes[(step // steps_per_scene + (tonumber(seed) or 0)) % #scenes + 1]
       stopMeddling()
