@@ -182,8 +182,8 @@ void Object::onClone_(Object& source) {
   children.removeIf([&](Object* child) {
     const Object* original = source.children[++place];
     if (!original || !child || original == child) return false;  // one that isn't copied belongs to both
-    if (original->parent != &source) return true;      // it was about to leave
-    child->parent = this;                              // it has none yet if something led to it before this
+    if (original->parent != &source) return true;                // it was about to leave
+    child->parent = this;                                        // it has none yet if something led to it before this
     return false;
   });
 }
