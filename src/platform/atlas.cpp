@@ -5,10 +5,12 @@
 #include <vector>
 
 #include "platform/gl.hpp"
+#include "platform/graphics.hpp"
 
 namespace platform {
 
 static std::shared_ptr<AtlasPage> current;
+static std::vector<std::weak_ptr<AtlasPage>> all_pages;  // of this window
 
 AtlasPage::AtlasPage() : id_(gl::makeTexture(size, size, nullptr)) {
   const uint8_t white[4] = {255, 255, 255, 255};
@@ -22,11 +24,14 @@ AtlasPage::~AtlasPage() {
 }
 
 const std::shared_ptr<AtlasPage>& AtlasPage::newest() {
-  if (!current) current = std::make_shared<AtlasPage>();
+  if (!current) all_pages.push_back(current = std::make_shared<AtlasPage>());
   return current;
 }
 
-void AtlasPage::forget() { current = nullptr; }
+void AtlasPage::forget() {
+  current = nullptr;
+  all_pages.clear();
+}
 
 // Rows from the top down, each as high as its highest picture.
 bool AtlasPage::fit(int width, int height, int& x, int& y) {
@@ -42,17 +47,44 @@ bool AtlasPage::fit(int width, int height, int& x, int& y) {
   return true;
 }
 
-AtlasPage::Place AtlasPage::add(const uint8_t* rgba, int width, int height) {
-  Place place{newest()};
-  if (!place.page->fit(width + 2, height + 2, place.x, place.y)) {
-    current = nullptr;
-    place.page = newest();
-    place.page->fit(width + 2, height + 2, place.x, place.y);
+// The one that fits best, and is at most half as large again either way.
+std::optional<AtlasPage::Room> AtlasPage::takeVacancy(int width, int height) {
+  auto vacancy = vacancies_.lower_bound({height, width});
+  while (vacancy != vacancies_.end() && vacancy->second.height <= height * 3 / 2) {
+    const Room room = vacancy->second;
+    if (room.width >= width && room.width <= width * 3 / 2) {
+      vacancies_.erase(vacancy);
+      return room;
+    }
+    vacancy = vacancies_.lower_bound({room.width < width ? room.height : room.height + 1, width});
   }
-  place.x++;
-  place.y++;
-  place.page->write(place.x, place.y, rgba, width, height);
-  return place;
+  return {};
+}
+
+AtlasPage::Place AtlasPage::lease(const std::shared_ptr<AtlasPage>& page, Room room) {
+  const auto vacate = [page, room](AtlasPage*) { page->vacancies_.emplace(std::pair(room.height, room.width), room); };
+  return {std::shared_ptr<AtlasPage>(page.get(), vacate), room.x + 1, room.y + 1};
+}
+
+AtlasPage::Place AtlasPage::add(const uint8_t* rgba, int width, int height) {
+  const auto settle = [&](const std::shared_ptr<AtlasPage>& page, Room room) {
+    page->write(room.x + 1, room.y + 1, rgba, width, height);
+    return lease(page, room);
+  };
+  Room room{0, 0, width + 2, height + 2};
+  std::erase_if(all_pages, [](const auto& page) { return page.expired(); });
+  for (const auto& known : all_pages) {
+    const std::shared_ptr<AtlasPage> page = known.lock();
+    const std::optional<Room> vacancy = page ? page->takeVacancy(room.width, room.height) : std::nullopt;
+    if (!vacancy) continue;
+    Graphics::current().flush();  // the picture that was there may still wait to be drawn
+    return settle(page, *vacancy);
+  }
+  if (!newest()->fit(room.width, room.height, room.x, room.y)) {
+    current = nullptr;
+    newest()->fit(room.width, room.height, room.x, room.y);
+  }
+  return settle(newest(), room);
 }
 
 // The picture's own edge goes around it once more: a turned sprite reads up to half a pixel beyond.

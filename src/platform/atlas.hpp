@@ -3,7 +3,10 @@
 
 #include <bitset>
 #include <cstdint>
+#include <map>
 #include <memory>
+#include <optional>
+#include <utility>
 
 #include "platform/context.hpp"
 
@@ -19,7 +22,8 @@ class AtlasPage {
   AtlasPage(const AtlasPage&) = delete;
   AtlasPage& operator=(const AtlasPage&) = delete;
 
-  // A page ends when the last picture on it does; nothing is moved and no place is used twice.
+  // A page ends when the last picture on it does; nothing is moved. The place is taken as long as a copy of its
+  // `page` lives, and is then given to another picture of about that size.
   struct Place {
     std::shared_ptr<AtlasPage> page;
     int x = 0, y = 0;
@@ -40,8 +44,14 @@ class AtlasPage {
   }
 
  private:
+  struct Room {  // for a picture with its frame
+    int x, y, width, height;
+  };
+  static Place lease(const std::shared_ptr<AtlasPage>& page, Room room);
+  std::optional<Room> takeVacancy(int width, int height);
   bool fit(int width, int height, int& x, int& y);
 
+  std::multimap<std::pair<int, int>, Room> vacancies_;  // by height and width
   Context context_;
   unsigned id_ = 0;
   int row_x_ = 0, row_y_ = 0, row_height_ = 0;

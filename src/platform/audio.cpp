@@ -33,7 +33,6 @@ struct Output {
 struct Mixer {
   std::recursive_mutex lock;
   Output out;
-  int session = 0;      // buffers of an earlier one are gone
   double rendered = 0;  // until when nobody heard it
   double volume = 1;
   std::vector<Voice*> voices;  // those that play or pause
@@ -185,28 +184,27 @@ class Voice : public Source {
   std::shared_ptr<Voice> itself_;  // while it plays, so that it reaches its end
 };
 
-// A sound's samples at the device, for all the sources that play it.
+// A sound's samples. The device has its copy of them only while a source plays or pauses: else every sound that was
+// ever heard would be there twice.
 class Samples {
  public:
   explicit Samples(std::shared_ptr<const Sound> sound) : sound_(std::move(sound)) {}
-  ~Samples() {
-    const Guard guard(mixer.lock);
-    if (session_ == mixer.session && buffer_) alDeleteBuffers(1, &buffer_);
-  }
   const Sound& sound() const { return *sound_; }
-  ALuint buffer() {
-    if (session_ == mixer.session && buffer_) return buffer_;
-    session_ = mixer.session;
+  ALuint take() {
+    if (takers_++ > 0) return buffer_;
     alGenBuffers(1, &buffer_);
     const auto& samples = sound_->samples;
     alBufferData(buffer_, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(samples.size() * 2), sound_->rate);
     return buffer_;
   }
+  void giveBack() {
+    if (--takers_ == 0) alDeleteBuffers(1, &buffer_);
+  }
 
  private:
   std::shared_ptr<const Sound> sound_;
   ALuint buffer_ = 0;
-  int session_ = 0;
+  int takers_ = 0;
 };
 
 class SoundVoice : public Voice {
@@ -223,10 +221,11 @@ class SoundVoice : public Voice {
 
  protected:
   bool load() override {
-    alSourcei(place_, AL_BUFFER, static_cast<ALint>(samples_->buffer()));
+    alSourcei(place_, AL_BUFFER, static_cast<ALint>(samples_->take()));
     if (start_ > 0) alSourcef(place_, AL_SEC_OFFSET, static_cast<float>(std::fmod(start_, seconds())));
     return true;
   }
+  void left() override { samples_->giveBack(); }
   double position() const override {
     ALfloat seconds;
     alGetSourcef(place_, AL_SEC_OFFSET, &seconds);
@@ -380,7 +379,6 @@ void use(const Output& out) {
   if (mixer.out.context) close();
   mixer.out = out;
   mixer.rendered = clock::now();
-  ++mixer.session;
   alcMakeContextCurrent(out.context);
   audio::setVolume(mixer.volume);
   for (const auto& voice : playing) voice->play();
@@ -448,7 +446,6 @@ Audio::~Audio() {
   tender = {};
   audio::stopAll();
   const Guard guard(mixer.lock);
-  ++mixer.session;
   close();
 }
 

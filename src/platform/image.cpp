@@ -7,6 +7,7 @@
 #include "platform/atlas.hpp"
 #include "platform/gl.hpp"
 #include "platform/graphics.hpp"
+#include "platform/memory.hpp"
 
 namespace platform {
 
@@ -35,9 +36,11 @@ static int checked(int length) {
 
 Texture::Texture(int width, int height, const void* rgba) : width_(checked(width)), height_(checked(height)) {
   id_ = gl::makeTexture(width_, height_, rgba);
+  memory::countTexture(int64_t(width_) * height_ * 4);
 }
 
 Texture::~Texture() {
+  memory::countTexture(-int64_t(width_) * height_ * 4);
   if (context_.lives()) glDeleteTextures(1, &id_);
 }
 

@@ -117,6 +117,19 @@ TEST_F(Drawing, NeighboursOnTheAtlasStayOut) {
   for (const std::string& row : drawn()) EXPECT_EQ(row.find_first_not_of(".r"), std::string::npos) << row;
 }
 
+TEST_F(Drawing, APlaceOnTheAtlasServesAgain) {
+  const std::vector<uint8_t> blank(200 * 200 * 4);
+  const AtlasPage* first = AtlasPage::newest().get();
+  for (int i = 0; i < 300; i++) EXPECT_EQ(AtlasPage::add(blank.data(), 200 - i % 7, 200 - i % 5).page.get(), first);
+
+  const auto stays = std::make_shared<Image>(picture({"gg"}));
+  onCanvas(2, 3);
+  graphics->draw(stays);
+  graphics->draw(std::make_shared<Image>(picture({"rr"})), Transform::placed(0, 1));  // ends before it is drawn
+  graphics->draw(std::make_shared<Image>(picture({"bb"})), Transform::placed(0, 2));
+  EXPECT_EQ(drawn(), (Rows{"gg", "rr", "bb"}));
+}
+
 TEST_F(Drawing, BlendModes) {
   const Color target{0.2f, 0.4f, 0.6f, 1}, source{0.8f, 0.4f, 0.2f, 0.5f};
   const struct {

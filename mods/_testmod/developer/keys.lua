@@ -28,6 +28,12 @@ local function explodeWhatTouches(collider, objects)
   end
 end
 
+-- In the light world nobody has a weapon to swing.
+local function canAttack(player)
+  local is_sideways = player.facing == "left" or player.facing == "right"
+  return is_sideways and Assets.getFrames(player.sprite:getPath("battle/attack"))
+end
+
 local function attack(player)
   local flip_before = player.flip_x
   Game.lock_movement = true
@@ -66,7 +72,7 @@ local free_keys = {
     return true
   end,
   i = function(player)
-    if not player or (player.facing ~= "left" and player.facing ~= "right") then return end
+    if not player or not canAttack(player) then return end
     attack(player)
     return true
   end,

@@ -19,6 +19,7 @@
 #include "platform/clock.hpp"
 #include "platform/files.hpp"
 #include "platform/interruptions.hpp"
+#include "platform/memory.hpp"
 #include "platform/pads.hpp"
 #include "platform/presence.hpp"
 #include "platform/system.hpp"
@@ -148,6 +149,7 @@ int reportingProblems(Body&& body, void (*report)(const std::string&)) {
 }  // namespace
 
 int run(int argc, char** argv, const Customisation& customisation) {
+  platform::memory::arrange();
   return reportingProblems(
       [&] {
         std::optional<Loop::End> end;
@@ -170,6 +172,7 @@ int run(int argc, char** argv, const Customisation& customisation) {
 }
 
 int runCases(int argc, char** argv) {
+  platform::memory::arrange();
   return reportingProblems(
       [&] {
         if (argc < 2) throw std::runtime_error("name the case files to play: cases FILE...");

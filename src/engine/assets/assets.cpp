@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
 #include "platform/files.hpp"
 #include "script/answered.hpp"
 
@@ -377,6 +378,7 @@ Sound* Assets::stopAndPlaySound_(Any id, std::optional<double> volume, std::opti
 }
 
 void Assets::update_() {
+  Texture::unloadIdle(DT);
   field("sound_instances").each([](const Any&, const Any& instances) {
     lua_Integer kept = 0;
     const lua_Integer count = instances.size();

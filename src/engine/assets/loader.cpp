@@ -1,9 +1,6 @@
 #include "engine/assets/loader.hpp"
 
 #include <fmt/format.h>
-#ifdef __GLIBC__
-#include <malloc.h>
-#endif
 
 #include <algorithm>
 #include <atomic>
@@ -263,11 +260,6 @@ std::optional<FrameName> frameName(const std::string& id) {
 }
 
 void runLoader(std::stop_token stop) {
-#ifdef __GLIBC__
-  // Otherwise the memory of each decoded file goes back to the system, and that takes half of the time.
-  mallopt(M_TRIM_THRESHOLD, 64 << 20);
-  mallopt(M_MMAP_THRESHOLD, 8 << 20);
-#endif
   platform::Channel& requests = platform::channel("load_in");
   bool verbose = false;
   while (const std::optional<Plain> message = requests.demand(stop)) {

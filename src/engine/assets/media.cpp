@@ -1,5 +1,7 @@
 #include "engine/assets/media.hpp"
 
+#include <utility>
+
 #include "engine/drawing/names.hpp"
 
 namespace {
@@ -24,28 +26,67 @@ void collectNumbers(const script::Any& value, std::vector<float>& numbers) {
 
 }  // namespace
 
+struct Texture::Loadable {
+  std::shared_ptr<const platform::Pixels> pixels;
+  platform::TextureRef image;  // while the device has it
+  bool needed = false;         // since the last look
+};
+
+std::vector<std::weak_ptr<Texture::Loadable>> Texture::loaded_;
+
+void Texture::set(std::shared_ptr<const platform::Pixels> pixels) {
+  loadable_ = std::make_shared<Loadable>();
+  loadable_->pixels = std::move(pixels);
+}
+
 const platform::TextureRef& Texture::get() {
-  if (pixels_) {
-    texture_ = std::make_shared<platform::Image>(*pixels_);
-    pixels_.reset();
+  if (!loadable_) {
+    made(texture_, "texture");
+    return texture_;
   }
-  made(texture_, "texture");
+  if (!loadable_->image) {
+    loadable_->image = std::make_shared<platform::Image>(*loadable_->pixels);
+    loaded_.push_back(loadable_);
+  }
+  loadable_->needed = true;
+  return loadable_->image;
+}
+
+const platform::TextureRef& Texture::keepLoaded() {
+  texture_ = get();
+  loadable_.reset();
   return texture_;
 }
 
-int Texture::getWidth_() { return pixels_ ? pixels_->width() : get()->width(); }
-int Texture::getHeight_() { return pixels_ ? pixels_->height() : get()->height(); }
+void Texture::unloadIdle(double seconds_passed) {
+  constexpr double between_looks = 10;
+  static double waited = 0;
+  waited += seconds_passed;
+  if (waited < between_looks) return;
+  waited = 0;
+  std::erase_if(loaded_, [](const std::weak_ptr<Loadable>& known) {
+    const std::shared_ptr<Loadable> loadable = known.lock();
+    if (!loadable) return true;
+    const bool held_elsewhere = loadable->image.use_count() > 1;  // as by a shader
+    if (std::exchange(loadable->needed, false) || held_elsewhere) return false;
+    loadable->image.reset();
+    return true;
+  });
+}
+
+int Texture::getWidth_() { return loadable_ ? loadable_->pixels->width() : get()->width(); }
+int Texture::getHeight_() { return loadable_ ? loadable_->pixels->height() : get()->height(); }
 
 void Texture::setFilter_(std::string filter) {
   static const Names<platform::Filter> filters = {{"linear", platform::Filter::linear},
                                                   {"nearest", platform::Filter::nearest}};
-  get()->setFilter(named(filters, filter));
+  keepLoaded()->setFilter(named(filters, filter));
 }
 
 void Texture::setWrap_(std::string x, std::optional<std::string> y) {
   static const Names<platform::Wrap> wraps = {
       {"clamp", platform::Wrap::clamp}, {"mirror", platform::Wrap::mirror}, {"repeat", platform::Wrap::repeat}};
-  get()->setWrap(named(wraps, x), named(wraps, y.value_or(x)));
+  keepLoaded()->setWrap(named(wraps, x), named(wraps, y.value_or(x)));
 }
 
 std::tuple<double, double, double, double> PictureData::getPixel_(int x, int y) {

@@ -33,14 +33,16 @@ T* wrap(Made made) {
   return resource;
 }
 
-// A picture that can be drawn: an image, or a canvas. An image goes to the graphics device when it is first needed.
+// A picture that can be drawn: an image, or a canvas. An image goes to the graphics device when it is needed, and
+// leaves it when it hasn't been for a while: else the device would fill with all that a long game has ever shown.
 class Texture : public Resource {
   SCRIPT_MEMBERS(Texture)
 
  public:
   void set(platform::TextureRef texture) { texture_ = std::move(texture); }
-  void set(std::shared_ptr<const platform::Pixels> pixels) { pixels_ = std::move(pixels); }
+  void set(std::shared_ptr<const platform::Pixels> pixels);
   const platform::TextureRef& get();
+  static void unloadIdle(double seconds_passed);
 
   METHOD(getWidth) int getWidth_();
   METHOD(getHeight) int getHeight_();
@@ -49,8 +51,12 @@ class Texture : public Resource {
   METHOD(setWrap) void setWrap_(std::string x, std::optional<std::string> y = {});  // "clamp", "repeat" or "mirror"
 
  private:
-  platform::TextureRef texture_;
-  std::shared_ptr<const platform::Pixels> pixels_;  // until the device has it
+  struct Loadable;
+  const platform::TextureRef& keepLoaded();  // for settings, which only the device knows
+
+  static std::vector<std::weak_ptr<Loadable>> loaded_;
+  platform::TextureRef texture_;  // either of the two
+  std::shared_ptr<Loadable> loadable_;
 };
 
 // A decoded picture.

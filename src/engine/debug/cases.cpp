@@ -1,5 +1,4 @@
 // What the case runner needs of the machine.
-#include <malloc.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -11,6 +10,7 @@
 #include "platform/clock.hpp"
 #include "platform/events.hpp"
 #include "platform/files.hpp"
+#include "platform/memory.hpp"
 #include "platform/sanitizers.hpp"
 #include "script/script.hpp"
 
@@ -50,11 +50,12 @@ class Cases : public script::Instance {
   // Of the process, without what is free and only kept. Unknown under the sanitizers, which hold freed memory back.
   METHOD(residentKilobytes) std::optional<int64_t> residentKilobytes_() {
     if (platform::sanitized) return {};
-    malloc_trim(0);
+    platform::memory::giveBack();
     int64_t pages = 0, resident_pages = 0;
     std::ifstream("/proc/self/statm") >> pages >> resident_pages;
     return resident_pages * sysconf(_SC_PAGESIZE) / 1024;
   }
+  METHOD(textureKilobytes) int64_t textureKilobytes_() { return platform::memory::textureBytes() >> 10; }
   METHOD(realSeconds) double realSeconds_() { return platform::clock::real(); }
   METHOD(dropState) void dropState_() { Vantora->dropState(); }
   // A file of the player's folder; without contents, it is removed.

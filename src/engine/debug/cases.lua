@@ -238,6 +238,13 @@ local function snapshot(holder)
   return fields
 end
 
+-- Every case gets a new Game, and the old one shall not live on here.
+local function snapshotGlobals()
+  local globals = snapshot(_G)
+  globals.Game = nil
+  return globals
+end
+
 local function restore(holder, fields)
   for name in pairs(holder) do
     if fields[name] == nil then holder[name] = nil end
@@ -274,7 +281,7 @@ end
 local function enterMod(id)
   if Mod and Mod.info.id == id then return end
   leaveMod()
-  globals_without_mod = snapshot(_G)
+  globals_without_mod = snapshotGlobals()
   if not id then return end
   local function find(folder, name) waitFor(function(done) Vantora.loadAssets(folder, "mods", name, done) end) end
   find("", "")
@@ -290,7 +297,6 @@ end
 function reenterMod()
   while Vantora.getState() ~= Vantora.States.MainMenu do yieldToLoader() end
   enterMod(current.mod or own_mod)
-  current.globals = snapshot(_G)
 end
 
 -- The developer's overlay outlives the cases, and any middle click opens it.
@@ -351,7 +357,7 @@ local function begin(case)
     Random.seed(seed)
     math.randomseed(seed)
     case.tables = case.own_mod and snapshotOwnMod()
-    case.globals = snapshot(_G)
+    case.globals = case.own_mod and snapshotGlobals() or globals_without_mod
     local enterState = states[case.state or "none"] or error("there is no state " .. describe(case.state), 0)
     enterState(case)
     Cases.forget()

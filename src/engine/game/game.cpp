@@ -47,9 +47,7 @@ void GameState::init_() {
 }
 
 void GameState::clear_() {
-  if (world && world->music) world->music->stop();
-  if (battle && battle->music) battle->music->stop();
-  for (MusicHandler* track : {musicOf(shop), musicOf(gameover), musicOf(legend)})
+  for (MusicHandler* track : {musicOf(world), musicOf(battle), musicOf(shop), musicOf(gameover), musicOf(legend)})
     if (track) track->remove();
   if (Stage* old = stage) old->children.each([old](Object* object) { old->removeFromStage(*object); });
   if (music) music->stop();
@@ -68,6 +66,7 @@ void GameState::clear_() {
 
 void GameState::enter_(Any previous, Any save, Any name, Any fade) {
   previous_state = previous;
+  if (music) music->remove();
   music = newMusic();
   quick_save = nullptr;
   callEvent("init");

@@ -186,6 +186,7 @@ function Vantora.clearModState()
   Vantora.setDesiredWindowTitleAndIcon()
   Assets.restoreData()
   Registry.initialize()
+  collectgarbage()  -- its pictures and sounds go before those of the next mod come
 end
 
 function Vantora.returnToMenu()

@@ -34,7 +34,7 @@ Any images(const Any& pictures) {
 Any scriptsBelow(const Any& scripts, const std::string& folder) {
   const Any below = Any::table();
   scripts.each([&](const Any& key, const Any& script) {
-    const std::string path = *key.as<std::string>();
+    const std::string path = key.to<std::string>("a script's path");
     if (path.starts_with(folder)) below.set(path.substr(folder.size()), script);
   });
   return below;

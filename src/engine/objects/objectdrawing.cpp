@@ -110,6 +110,7 @@ Canvas* Object::processDrawFX_(Canvas* picture, std::optional<bool> transformed)
   draw_fx.sort([](FXBase* a, FXBase* b) { return a->SORTER(*b); });
   for (FXBase* fx : draw_fx.copy()) {
     if ((transformed && fx->transformed != *transformed) || !fx->isActive(this)) continue;
+    if (!picture) script::fail("an effect needs a canvas to work on, not nil");
     Canvas* next = Draw->pushCanvas();
     Draw->setColor();
     const size_t open = Draw->openCanvases();

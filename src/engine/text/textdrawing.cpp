@@ -222,7 +222,7 @@ void Text::drawLetters() {
   const bool scripted = asks_mods_ || isReplaced(*this, drawChar_number) || isReplaced(*this, getTextColor_number);
   if (scripted || nodes_to_draw.listed()) {
     Any::of(nodes_to_draw).each([&](const Any&, const Any& letter) {
-      drawChar(*letter[1].as<TextNode>(), *letter[2].object<TextState>(), true);
+      drawChar(letter[1].to<TextNode>("a letter's node"), letter[2].need<TextState>(), true);
     });
     return;
   }

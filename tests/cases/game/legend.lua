@@ -78,6 +78,22 @@ return {
     t.eq({Game.state, Game.lock_movement}, {"OVERWORLD", true})
   end},
 
+  {name = "a battle or a shop beneath it gets the keys back", run = function(t)
+    local function stateAfterLegend()
+      Game:startLegend(function() end)
+      t.waitFor(function() return Game.state ~= "LEGEND" end, "the legend's end")
+      return Game.state
+    end
+    Game:enterShop(Shop())
+    t.eq(stateAfterLegend(), "SHOP")
+    Game.shop:leaveImmediate()
+
+    local encounter = Encounter()
+    encounter:addEnemy(EnemyBattler("tolan"))
+    Game:encounter(encounter, "ACTIONSELECT")
+    t.eq(stateAfterLegend(), "BATTLE")
+  end},
+
   {name = "a script waits for a place in the music, or for that time without any", run = function(t)
     for _, music in ipairs({"determination", false}) do
       local done

@@ -183,6 +183,12 @@ add{"the keys of the overworld", function(t)
   end)(t)
 end}
 
+add{"I does nothing for somebody who has no pictures of an attack", map = "light", withDebug(function(t)
+  t.tap("left")
+  t.tap("i")
+  t.eq({Game.lock_movement, Game.world.player.sprite.sprite}, {false, "walk"})
+end)}
+
 add{"F rocks everything, and leaves chance alone", function(t)
   local player = Game.world.player
   local still = {player:getScreenPos()}

@@ -28,7 +28,13 @@ return {
     end
   end},
 
-  {name = "a stage without its lists by class says so", run = function(t)
+  {name = "what the engine relies on is missing", run = function(t)
+    local text = Text("a")
+    text.nodes_to_draw = {{{type = "character", character = "a"}}}
+    text.draw_every_frame = true
+    t.fails(function() text:draw() end, "TextState is needed")
+    text:addFX(MaskFX())
+    t.fails(function() text:processDrawFX(nil) end, "needs a canvas")
     local stage = Stage()
     stage.objects_by_class = 7
     t.fails(function() stage:getObjects(Sprite) end, "objects_by_class must stay a table")

@@ -8,6 +8,12 @@ namespace {
 struct Progress : script::Table {
   KEY(bool, over, false)
 };
+
+// A fade that another one replaces never calls back: it counts as over when the fader comes to rest.
+Function fadeOver(Fader& fader, const Ending& ending) {
+  const auto over = [](Fader& fader, Function ended) { return fader.state == Fader::State::NONE || bool(ended()); };
+  return script::closure(over, fader, ending.condition);
+}
 }  // namespace
 
 Ending::Ending(const Function& first) {
@@ -47,14 +53,14 @@ Function fadeOut(Fader& fader, Object::Number time, Fader::Options options) {
   if (time) options.speed(time);
   const Ending ending;
   fader.fadeOut(ending.callback, options);
-  return ending.condition;
+  return fadeOver(fader, ending);
 }
 
 Function fadeIn(Fader& fader, Object::Number time, Fader::Options options) {
   if (time) options.speed(time);
   const Ending ending;
   fader.fadeIn(ending.callback, options);
-  return ending.condition;
+  return fadeOver(fader, ending);
 }
 
 }  // namespace conditions

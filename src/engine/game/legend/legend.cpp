@@ -2,8 +2,10 @@
 
 #include "engine/assets/music.hpp"
 #include "engine/core/state.hpp"
+#include "engine/game/battle/battle.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/legend/legendcutscene.hpp"
+#include "engine/game/shop/shop.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/input/input.hpp"
 #include "engine/objects/fader.hpp"
@@ -23,6 +25,12 @@ struct SlideFade : script::Table {
   KEY(double, timer, 0)
   KEY(bool, fading_out)
 };
+
+// The game goes on beneath a legend. A battle or a shop that is open there must get the keys back.
+GameState::State stateBeneath() {
+  if (game().battle) return GameState::State::BATTLE;
+  return game().shop && game().shop->parent ? GameState::State::SHOP : GameState::State::OVERWORLD;
+}
 
 }  // namespace
 
@@ -61,7 +69,7 @@ void Legend::onRemove_(Object* from) {
 
 void Legend::onFinish_(bool) {
   remove();
-  game().state = GameState::State::OVERWORLD;
+  game().state = stateBeneath();
   const auto unlock = [] {
     if (!game().world->hasCutscene()) game().lock_movement = false;
   };

@@ -198,6 +198,12 @@ void TileLayer::forgetOldBlocks() {
   }
 }
 
+// At once: they are megabytes, and a script may remember the layer or its map for long.
+void TileLayer::onRemoveFromStage_(Stage* stage) {
+  BASE(Object, onRemoveFromStage)(stage);
+  blocks_.clear();
+}
+
 // --- drawing
 
 void TileLayer::drawCell(Cell cell) {

@@ -42,6 +42,7 @@ class TileLayer : public Object {
   METHOD(setTile) virtual void setTile_(double x, double y, Any gid_or_tileset, Number index = {}, Number row = {});
   METHOD(getTile) virtual Map::Tile getTile_(double x, double y);
   void draw_() override;
+  void onRemoveFromStage_(Stage* stage) override;
 
  private:
   struct Cell {

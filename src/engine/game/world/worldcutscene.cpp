@@ -122,7 +122,7 @@ Object* WorldCutscene::spawnNPC_(Any actor, Number x, Number y, Table properties
 void WorldCutscene::look_(Any who, Text direction) {
   if (direction)
     characterFor(who).setFacing(*direction);
-  else
+  else if (world->player)
     world->player->setFacing(who.to<Text>("the direction").value_or("down"));
 }
 

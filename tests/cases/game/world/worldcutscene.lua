@@ -24,6 +24,22 @@ return {
     t.eq({got, Game.lock_movement, Game.world.cutscene}, {"after", false})
   end},
 
+  {name = "look turns the player, and nobody in a world that has none", run = function(t)
+    local player = Game.world.player
+    play(t, function(scene) scene:look("left") end)
+    player:remove()
+    t.ticks()
+    play(t, function(scene) scene:look("up") end)
+    t.eq(player.facing, "left")
+  end},
+
+  {name = "a scene that waits for a fade goes on when another fade has taken its place", run = function(t)
+    Game.world:startCutscene(function(scene) scene:wait(scene:fadeOut(5)) end)
+    t.ticks(30)
+    Game.world.fader:fadeIn({speed = 1})
+    t.near(finish(t), 7, 2, "with the end of the other")
+  end},
+
   {name = "slides and pans hold the end of a scene; paths, jumps and removed walkers don't", run = function(t)
     Game.world.camera.keep_in_bounds = false
     for what, case in pairs({

@@ -1,5 +1,7 @@
 -- The meeting in the grove, the first fight, and what the three make of it. After a game over the talk is left out.
-local tolan, marvi, pellam, orvessa
+local function getParty(cutscene)
+  return cutscene:getCharacter("tolan"), cutscene:getCharacter("marvi"), cutscene:getCharacter("pellam")
+end
 
 local function say(cutscene, speaker, face, ...)
   cutscene:setSpeaker(speaker)
@@ -7,12 +9,12 @@ local function say(cutscene, speaker, face, ...)
 end
 
 local function takePlaces(cutscene)
-  tolan, marvi, pellam = cutscene:getCharacter("tolan"), cutscene:getCharacter("marvi"), cutscene:getCharacter("pellam")
+  local tolan, marvi, pellam = getParty(cutscene)
   cutscene:detachFollowers()
   cutscene:detachCamera()
   cutscene:setTextboxTop(false)
 
-  orvessa = cutscene:spawnNPC("orvessa", 1140, 310)
+  local orvessa = cutscene:spawnNPC("orvessa", 1140, 310)
   orvessa:setSprite("cloth")
 
   -- Tolan in front, and all three clear of each other and of the text box.
@@ -21,21 +23,24 @@ local function takePlaces(cutscene)
   cutscene:walkTo(marvi, 728, 300, 1, "right", true)
   cutscene:walkTo(pellam, 672, 312, 1, "right", true)
   cutscene:wait(1.75)
+  return orvessa
 end
 
 local function wonder(cutscene)
+  local _, marvi, pellam = getParty(cutscene)
   say(cutscene, marvi, "suspicious", "喂,[wait:4] Tolan。\n怎么不走了?", "前面啥也没有。[wait:8]\n你盯着空气看什么呢?")
   say(cutscene, pellam, "frown_b", "那个...[wait:6] 你的脸色,\n像灯快没油了似的。")
 end
 
-local function unveil(cutscene)
+local function unveil(cutscene, orvessa)
   Assets.playSound("ghostappear", 1, 1.5)
   orvessa:shake(2)
   orvessa:setAnimation("appear")
   cutscene:wait(0.75)
 end
 
-local function takePicture(cutscene)
+local function takePicture(cutscene, orvessa)
+  local tolan = cutscene:getCharacter("tolan")
   cutscene:walkTo(orvessa, tolan.x + 160, tolan.y + 20, 0.5)
   cutscene:wait(0.5)
   orvessa:setAnimation("on")
@@ -50,7 +55,7 @@ local function takePicture(cutscene)
 end
 
 -- For the length of one line the show stops.
-local function falter(cutscene, line)
+local function falter(cutscene, orvessa, line)
   Game.world.music:pause()
   orvessa:setSprite("sad")
   say(cutscene, orvessa, nil, line)
@@ -58,7 +63,8 @@ local function falter(cutscene, line)
   orvessa:setSprite("idle")
 end
 
-local function fireAtNothing(cutscene)
+local function fireAtNothing(cutscene, orvessa)
+  local marvi = cutscene:getCharacter("marvi")
   Game.world.music:stop()
   cutscene:wait(0.25)
   marvi:setAnimation("battle/gruff_cannon")
@@ -71,7 +77,8 @@ local function fireAtNothing(cutscene)
   orvessa:setAnimation("idle")
 end
 
-local function meet(cutscene)
+local function meet(cutscene, orvessa)
+  local marvi = cutscene:getCharacter("marvi")
   local function patter(...) say(cutscene, orvessa, nil, ...) end
   local x, y = orvessa.x, orvessa.y
 
@@ -80,7 +87,7 @@ local function meet(cutscene)
     "阔别多年,[wait:4] 隆重返场,[wait:4]\n伟大的Orvessa!",
     "哎呀,[wait:4] 第一排这位嘶随?[wait:8]\n这不嘶我的TOLANSSS吗!",
     "都长这么高啦![wait:6]\n别动,[wait:4] 别动...[wait:6] 看小鸟!")
-  takePicture(cutscene)
+  takePicture(cutscene, orvessa)
   patter("哈![wait:6] 瞧这张造片![wait:4]\n嘴张得能塞下一颗橡子!", "这表情缩的嘶:[wait:6]\n\"这位漂亮的女士嘶随?\"")
   cutscene:walkTo(orvessa, x, y, 0.5)
   cutscene:wait(0.5)
@@ -89,23 +96,24 @@ local function meet(cutscene)
     "这两位,[wait:4] 就嘶你去叫的人吧?",
     "一块长苔的石头,[wait:4] 一只扑灯蛾。[wait:6]\n挑了这么久,[wait:4] 眼光还不错!",
     "你缩\"等一下\",[wait:6]\n我就等了一下。")
-  falter(cutscene, "...好长的一下。")
+  falter(cutscene, orvessa, "...好长的一下。")
   patter("灯光![wait:4] 随把灯光调暗了?[wait:6]\n这里没有伤心的戏!",
     "他们看不见我?[wait:6] 那当然。[wait:6]\n我只卖出过一张票。",
     "来,[wait:4] TOLANSSS,[wait:4] 告诉他们,[wait:4]\n我们嘶在哪儿认识的!")
-  falter(cutscene, "...[wait:8]你不资道。")
+  falter(cutscene, orvessa, "...[wait:8]你不资道。")
   patter("没关系![wait:6] 忘词嘶常有的!", "我过来提醒你。[wait:6]\n近一点,[wait:4] 再近一点...")
 
   say(cutscene, marvi, "shy", "啧。[wait:6] Tolan,[wait:4] 你在发抖。[wait:6]\n那边有东西,[wait:4] 对吧?")
   say(cutscene, marvi, "surprise", "哦,[wait:4] 还挡着路?[wait:8]\n看不见的也得交钱!")
-  fireAtNothing(cutscene)
+  fireAtNothing(cutscene, orvessa)
   patter("嘶...![wait:6]\n演出期间,[wait:4] 禁止向台上扔东西!",
     "好,[wait:4] 好。[wait:6] 既然想不起来,[wait:4]\n那就从第一幕重演。",
     "各位观众,[wait:8] 开幕!")
 end
 
 -- The grove goes dark for a moment, but for the four of them.
-local function dimTheLights(cutscene)
+local function dimTheLights(cutscene, orvessa)
+  local tolan, marvi, pellam = getParty(cutscene)
   Assets.playSound("orvessa battle start", 2)
   local layer, timer = WORLD_LAYERS.ui + 1, Game.world.timer
   for _, character in ipairs({tolan, marvi, pellam, orvessa}) do character:setLayer(layer) end
@@ -117,7 +125,7 @@ local function dimTheLights(cutscene)
   timer:tween(0.75, dark, {alpha = 0}, "out-sine", function() dark:remove() end)
 end
 
-local function takeBow(cutscene)
+local function takeBow(cutscene, orvessa)
   say(cutscene, orvessa, nil, "谢谢![wait:4] 谢谢大家![wait:6]\n原来有人接戏嘶这种感觉。",
     "不过,[wait:4] 这只嘶暖场。[wait:8]\n那张造片还没拍完呢。",
     "老地方见,[wait:4] TOLANSSS。[wait:8]\n你的脚资道怎么走。")
@@ -130,6 +138,7 @@ local function takeBow(cutscene)
 end
 
 local function talkItOver(cutscene)
+  local tolan, marvi, pellam = getParty(cutscene)
   marvi:resetSprite()
   say(cutscene, marvi, "suspicious", "...[wait:6]完了?[wait:6] 走了?")
   marvi:shake(4)
@@ -154,6 +163,7 @@ local function talkItOver(cutscene)
 end
 
 local function leaveGrove(cutscene)
+  local tolan = cutscene:getCharacter("tolan")
   cutscene:panTo(tolan, 1)
   cutscene:wait(1)
   cutscene:fadeOut(1, {music = true})
@@ -170,15 +180,15 @@ end
 
 return function(cutscene)
   local first_time = not Mod.flags.encounter
-  takePlaces(cutscene)
+  local orvessa = takePlaces(cutscene)
   if first_time then wonder(cutscene) end
-  unveil(cutscene)
-  if first_time then meet(cutscene) end
-  dimTheLights(cutscene)
+  unveil(cutscene, orvessa)
+  if first_time then meet(cutscene, orvessa) end
+  dimTheLights(cutscene, orvessa)
 
   Mod.flags.encounter = true
   local encounter = cutscene:startEncounter("orvessa", true, orvessa)
-  if encounter:getDefeatedEnemies()[1].done_state ~= "VIOLENCED" then takeBow(cutscene) end
+  if encounter:getDefeatedEnemies()[1].done_state ~= "VIOLENCED" then takeBow(cutscene, orvessa) end
   talkItOver(cutscene)
   leaveGrove(cutscene)
 end

@@ -7,8 +7,6 @@ local BOLT = "bullets/eternal orvessa/bolt"
 local CARS, CAR_LENGTH, TRAIN_SPEED = 9, 192, 29
 local DARK = BATTLE_LAYERS.above_arena - 50
 
-local head  -- of the latest train: the wind blows along it
-
 function Final:init()
   super.init(self)
   self:setArenaSize(80)
@@ -71,7 +69,7 @@ function Final:spawnTrain(x, y)
   local light = engine:addChild(Sprite(PICTURES .. "train_light"))
   light.alpha = 0.1
   self.timer:tween(0.5, light, {alpha = 1})
-  head = engine
+  self.head = engine  -- the wind blows along it
 
   self.timer:after(0.45, function() self:jump() end)
   self.timer:after(1.2, function() self:beginStorm() end)
@@ -99,11 +97,11 @@ end
 
 function Final:ride(soul)
   local battle, ridden = Game.battle, nil
-  for _, car in ipairs(head.trail) do
+  for _, car in ipairs(self.head.trail) do
     if not ridden and Utils.between(soul.x, car.x, car.x + CAR_LENGTH, true) then ridden = car end
     car:shake(Random.whole(-2, 2), Random.whole(-2, 2), 1 / 15)
   end
-  ridden = ridden or head
+  ridden = ridden or self.head
 
   local update = soul.update
   function soul:update()
@@ -121,7 +119,7 @@ end
 -- --- the storm
 
 function Final:beginStorm()
-  local timer, engine = self.timer, head
+  local timer, engine = self.timer, self.head
   timer:tween(2, engine, {rotation = math.rad(45)}, "in-sine", function()
     timer:tween(4, engine, {rotation = math.rad(-60)}, "in-sine")
   end)
@@ -207,7 +205,7 @@ end
 
 -- Behind the white, the stage is put back as it was.
 function Final:onEnd()
-  local battle, white, train = Game.battle, self.white, head
+  local battle, white, train = Game.battle, self.white, self.head
   if not self.black then return end
   self.black:remove()
   battle.camera = Camera(battle, SCREEN_WIDTH / 2, SCREEN_HEIGHT / 2, SCREEN_WIDTH, SCREEN_HEIGHT, false)
@@ -246,7 +244,7 @@ function Final:passFarTrain()
   end)
 end
 
-local function blowWind()
+local function blowWind(head)
   local streak = Game.battle:addChild(Sprite("effects/wind", SCREEN_WIDTH, Random.whole(1, SCREEN_HEIGHT)))
   streak:setParallax(0, 0)
   streak:setColor(76 / 255, 133 / 255, 186 / 255, Random.whole(1, 4) * 0.5)
@@ -256,7 +254,7 @@ local function blowWind()
 end
 
 function Final:update()
-  if head and Random.real() > 0.8 then blowWind() end
+  if self.head and Random.real() > 0.8 then blowWind(self.head) end
   super.update(self)
 end
 
