@@ -1,7 +1,7 @@
 // Draw effects: objects of 60 x 100 pixels that stand on the screen, drawn through none and through several effects.
 // The engine's effects go through the part of the canvas that holds the object; "own", a mod's shader that may draw
-// anywhere, through all of it; "near" is the same with `#pragma reach`. Times are those of all processors, the driver's
-// threads included; "ticks" is their share of a tick at 30 a second.
+// anywhere, through all of it; "near" is the same with `#pragma reach`. Times are by the clock on the
+// wall; "ticks" is their share of a tick at 30 a second.
 #include <benchmark/benchmark.h>
 
 #include <memory>
@@ -65,21 +65,13 @@ void drawEffects(benchmark::State& state, const std::string& effect) {
   draw._clearStacks();
   countTicks(state);
 }
-BENCHMARK_CAPTURE(drawEffects, none, "none")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(drawEffects, fade, "fade")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(drawEffects, outline, "outline")
-    ->Arg(10)
-    ->Arg(50)
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(drawEffects, shadow, "shadow")
-    ->Arg(10)
-    ->Arg(50)
-    ->Unit(benchmark::kMillisecond)
-    ->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(drawEffects, both, "both")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(drawEffects, mask, "mask")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(drawEffects, own, "own")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
-BENCHMARK_CAPTURE(drawEffects, near, "near")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK_CAPTURE(drawEffects, none, "none")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, fade, "fade")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, outline, "outline")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, shadow, "shadow")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, both, "both")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, mask, "mask")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, own, "own")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK_CAPTURE(drawEffects, near, "near")->Arg(10)->Arg(50)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 }  // namespace

@@ -86,7 +86,7 @@ class Voice : public Source {
     const Guard guard(mixer.lock);
     const bool goes_on = playing(), paused = paused_;
     leave();
-    start_ = std::max(seconds, 0.);
+    start_ = seconds > 0 ? std::min(seconds, 1e9) : 0;  // also for NaN and infinity, which no count of frames holds
     paused_ = paused;
     if (goes_on) play();
   }

@@ -219,7 +219,7 @@ void Video::pause() {
 
 void Video::seek(double seconds) {
   body_->note();
-  body_->position = std::clamp(seconds, 0., body_->length);
+  body_->position = seconds > 0 ? std::min(seconds, body_->length) : 0;  // also for NaN
   if (!body_->sound) return;
   if (body_->position < body_->sound->seconds())
     body_->sound->seek(body_->position);

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <stdexcept>
@@ -16,9 +17,12 @@ static void askForContext(bool embedded) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, embedded ? 0 : 3);
 }
 
-// Without a graphics card, the driver wakes a thread for each processor at every change of the canvas, and waits for
-// them all. Effects change it several times for each object, and the waking costs far more than their few pixels.
-static void limitSoftwareThreads() { SDL_setenv("LP_NUM_THREADS", "0", false); }
+// Without a graphics card, the driver fills pixels with a thread for each processor. It wakes them all at every change
+// of the canvas, as effects make several for each object: beyond four, the waking costs more than the filling gains.
+static void limitSoftwareThreads() {
+  const int threads = std::min(SDL_GetCPUCount() / 2, 4);
+  SDL_setenv("LP_NUM_THREADS", std::to_string(threads > 1 ? threads : 0).c_str(), false);
+}
 
 Window::Window(const std::string& title, const Mode& mode) : title_(title) {
   limitSoftwareThreads();

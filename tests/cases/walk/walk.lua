@@ -510,8 +510,8 @@ local function setScene(scene)
   local fine, root = pcall(scene)
   local objects = Cases.countObjects()  -- the collector's share of a tick is too small for the garbage of twenty steps
   if log then
-    note(("scene %s after %.1f s: %d objects, %d KB in scripts, %d KB in all")
-      :format(fine and "set" or tostring(root), clock(), objects, collectgarbage("count") // 1, Cases.residentKilobytes()))
+    note(("scene %s after %.1f s: %d objects, %d KB in scripts, %s KB in all")
+      :format(fine and "set" or tostring(root), clock(), objects, collectgarbage("count") // 1, Cases.residentKilobytes() or "?"))
   end
   scene_root, hopeless = fine and root, {}
   for _ = 1, scene_root and 20 or 0 do coroutine.yield() end
