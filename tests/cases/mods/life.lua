@@ -96,6 +96,9 @@ return {
     end
     t.release("lctrl")
     AUTO_MOD_START, TARGET_MOD = false, nil
+    Vantora.setState({})
+    Vantora.clearModState()  -- it brings back the stand-in, which was there before the mod
+    GameState.enter = enter
   end},
 
   {name = "a mod that fails while it loads can be left", run = function(t)
