@@ -15,7 +15,7 @@ end
 function common.load(t, folder, kind, paths)
   local done = false
   Vantora.loadAssets(folder, kind, paths, function() done = true end)
-  while not done do t.yieldToLoader() end
+  t.waitForLoader(function() return done end)
 end
 
 -- Ticks that a stage of the case's own sees too.

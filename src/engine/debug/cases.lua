@@ -136,7 +136,7 @@ local function addPlayer(t)
   end
 end
 
-local reenterMod, yieldToLoader
+local reenterMod, waitForLoader
 
 -- What a case gets as `t`.
 local function tools()
@@ -174,7 +174,7 @@ local function tools()
   function t.picture(name)
     if pictures then Cases.writePicture(SCREEN_CANVAS, pictures .. "/" .. name .. ".png") end
   end
-  t.yieldToLoader = yieldToLoader
+  t.waitForLoader = waitForLoader
   addPlayer(t)
   function t.log() return Cases.lines() end
   -- After Vantora.returnToMenu: waits for the menu, and loads the case's mod anew.
@@ -268,15 +268,19 @@ local function leaveMod()
 end
 
 -- The loader works in real time, however many ticks pass meanwhile: they aren't the case's.
-function yieldToLoader()
-  current.ticks = 0
-  coroutine.yield()
+function waitForLoader(isDone)
+  local began = Cases.realSeconds()
+  while not isDone() do
+    if Cases.realSeconds() - began > 60 * patience then error("the loader doesn't answer", 0) end
+    current.ticks = 0
+    coroutine.yield()
+  end
 end
 
 local function waitFor(start)
   local done = false
   start(function() done = true end)
-  while not done do yieldToLoader() end
+  waitForLoader(function() return done end)
 end
 
 local function enterMod(id)
@@ -296,7 +300,7 @@ local function enterMod(id)
 end
 
 function reenterMod()
-  while Vantora.getState() ~= Vantora.States.MainMenu do yieldToLoader() end
+  waitForLoader(function() return Vantora.getState() == Vantora.States.MainMenu end)
   enterMod(current.mod or own_mod)
 end
 
@@ -352,7 +356,7 @@ local function begin(case)
   FRAMERATE = case.rate
   Cases.setBlind(case.blind and not pictures)
   case.routine = coroutine.create(function()
-    while Vantora.getState() == Vantora.States.Loading do yieldToLoader() end
+    waitForLoader(function() return Vantora.getState() ~= Vantora.States.Loading end)
     enterMod(case.mod == nil and own_mod or case.mod)
     case.own_mod = case.mod == nil and Mod
     Random.seed(seed)

@@ -560,7 +560,7 @@ local function walk(t)
   hook()  -- each call has its own limit
   gather()
   local quit, returnToMenu = Vantora.quit, Vantora.returnToMenu
-  local globals
+  local globals, habitable = nil, true
   local function moveIn()
     function Vantora.quit() end  -- methods may ask for these two, and the scenes need the mod
     function Vantora.returnToMenu() end
@@ -583,7 +583,10 @@ local function walk(t)
     if step % steps_per_scene == 1 then
       local scene = scenes[(step // steps_per_scene + (tonumber(seed) or 0)) % #scenes + 1]
       stopMeddling()
-      if not setScene(scene) and pcall(moveInAgain) then setScene(scene) end
+      if not setScene(scene) and habitable then
+        habitable = pcall(moveInAgain)  -- a seed may wreck the loader too: then it walks on without scenes
+        if habitable then setScene(scene) end
+      end
       for _, class in ipairs(classes) do
         if not reached[class] then bother(class) end
       end
