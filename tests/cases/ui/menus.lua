@@ -85,6 +85,10 @@ return {
     t.eq({switch.text.text, list.text.text, number.text.text, menu:isFocused()}, {"OFF", "<a", "5", true})
     t.eq(number.x + number.width, 400, "at the row's right end")
     t.fails(function() ListMenuItemComponent({"a"}, 2) end, "has no entry 2")
+    local beyond = ListMenuItemComponent({"a", "b"}, 1, nil, {wrap = false})
+    beyond.value = math.huge
+    beyond:next()
+    t.eq(beyond.value, 2, "counting on from the largest number doesn't turn it negative")
   end},
 
   {name = "a held direction runs through the numbers", run = function(t)
