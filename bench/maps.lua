@@ -1,5 +1,5 @@
 -- What maps cost to draw. It needs the whole engine, so the case runner plays it: build/cases bench/maps.lua
--- Pixels are filled, and times are those of all processors, the driver's threads included.
+-- Pixels are filled.
 local aims = dofile("bench/common/aims.lua")
 local rooms = dofile("tests/rooms.lua")
 local object, layer = rooms.object, rooms.layer
@@ -8,7 +8,7 @@ local object, layer = rooms.object, rooms.layer
 local function measure(before_each)
   local canvas, best, frames = Graphics.newCanvas(), math.huge, 20
   for _ = 1, 7 do
-    local began = os.clock()
+    local began = Cases.realSeconds()
     for _ = 1, frames do
       if before_each then before_each() end
       Draw.pushCanvas(canvas, {clear = true})
@@ -16,7 +16,7 @@ local function measure(before_each)
       Draw.popCanvas()
     end
     canvas:getData()  -- waits for the driver
-    best = math.min(best, (os.clock() - began) * 1000 / frames)
+    best = math.min(best, (Cases.realSeconds() - began) * 1000 / frames)
   end
   return best
 end

@@ -1,5 +1,6 @@
 -- What the benchmarks share that need the whole engine, and so are played as cases. build/bench plays all of them and
--- ends with the table of what they report.
+-- ends with the table of what they report. Times are by the clock on the wall, as a player has them: the processor's own
+-- would add up the driver's threads. So they need a quiet machine.
 local aims = {}
 
 -- A row of that table: `value` should be at most `most`.
@@ -13,19 +14,19 @@ function aims.median(times)
   return times[(#times + 1) // 2]
 end
 
--- The median share of a tick that a call of `work` takes of the processor.
+-- The median share of a tick that a call of `work` takes.
 function aims.time(work, rounds)
   local times = {}
   for i = 1, rounds do
-    local began = os.clock()
+    local began = Cases.realSeconds()
     work()
-    times[i] = (os.clock() - began) * 1000
+    times[i] = (Cases.realSeconds() - began) * 1000
   end
   return aims.ofATick(aims.median(times))
 end
 
--- Whether the game keeps its pace: the share of a second that the slowest thirty ticks in a row take by the clock on the
--- wall. Ticks pass until `isOver(ticks so far)`. It needs a quiet machine.
+-- Whether the game keeps its pace: the share of a second that the slowest thirty ticks in a row take.
+-- Ticks pass until `isOver(ticks so far)`.
 function aims.worstSecond(t, isOver)
   local ends, worst = {[0] = Cases.realSeconds()}, 0
   while not isOver(#ends) or #ends < 30 do
@@ -44,9 +45,9 @@ function aims.timeState(t, ticks, state)
     local method = state[name]
     before[name] = rawget(state, name)
     state[name] = function(...)
-      local began = os.clock()
+      local began = Cases.realSeconds()
       method(...)
-      table.insert(times, (os.clock() - began) * 1000)
+      table.insert(times, (Cases.realSeconds() - began) * 1000)
     end
   end
   t.ticks(ticks)
