@@ -210,10 +210,7 @@ InventoryRecord Inventory::save_() {
 
 StorageRecord Inventory::saveStorage_(Any storage) {
   const Storage in = find(storage);
-  const Table records;
-  for (const lua_Integer i : in.filled())
-    if (Item* item = in[i].object<Item>()) records.set(std::to_string(i), item->save());
-  return StorageRecord().max(in.max()).items(records);
+  return StorageRecord().max(in.max()).items(Item::saveAll(in, in.filled()));
 }
 
 void Inventory::load_(InventoryRecord data) {

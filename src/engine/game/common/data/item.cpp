@@ -160,9 +160,9 @@ ItemRecord Item::save_() {
   return record;
 }
 
-script::Table Item::saveAll(const Any& list, lua_Integer size) {
+script::Table Item::saveAll(const Any& list, const std::vector<lua_Integer>& positions) {
   const Table records;
-  for (lua_Integer i = 1; i <= size; ++i)
+  for (const lua_Integer i : positions)
     if (Item* item = list[i].object<Item>()) records.set(std::to_string(i), item->save());
   return records;
 }

@@ -102,7 +102,8 @@ class Item : public Flags {
   static Item* from(const Any& item_or_id);
   // A new one as it was saved, or of a bare id. If there is no such item any more, an error names it as `noun`.
   static Item* saved(const Any& record, const char* noun = "item");
-  static Table saveAll(const Any& list, lua_Integer size);  // records of its items, under their positions as texts
+  // Records of the items at those positions, under the positions as texts.
+  static Table saveAll(const Any& list, const std::vector<lua_Integer>& positions);
   Any saveUnlessSaving() { return saving_ ? Any() : Any(save()); }  // two items may stand for each other
 
  protected:

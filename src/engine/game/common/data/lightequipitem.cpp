@@ -52,7 +52,7 @@ Any LightEquipItem::createArmorItems_() {
   return armors;
 }
 
-void LightEquipItem::setArmorItems_(Any items) { setFlag("dark_armors", saveAll(items, 2)); }
+void LightEquipItem::setArmorItems_(Any items) { setFlag("dark_armors", saveAll(items, {1, 2})); }
 
 // --- the other world
 

@@ -27,7 +27,7 @@ void PartyMember::convertToLight_() {
   if (!getArmor(1)) setArmor(1, Any::of(lw_armor_default));
 
   if (Item* light = getWeapon()) light->dark_item = weapon;
-  if (Item* light = getArmor(1)) light->setFlag("dark_armors", Item::saveAll(Any::of(armors), 2));
+  if (Item* light = getArmor(1)) light->setFlag("dark_armors", Item::saveAll(Any::of(armors), {1, 2}));
 
   lw_health = getStat("health", 0, true);
 }
@@ -44,7 +44,7 @@ void PartyMember::convertToDark_() {
 EquipmentRecord PartyMember::saveEquipment_() {
   EquipmentRecord record;
   if (Item* weapon = getWeapon()) record.weapon(weapon->save());
-  return record.armor(Item::saveAll(Array<Item*>{getArmor(1), getArmor(2)}, 2));
+  return record.armor(Item::saveAll(Array<Item*>{getArmor(1), getArmor(2)}, {1, 2}));
 }
 
 void PartyMember::loadEquipment_(EquipmentRecord data) {
