@@ -113,8 +113,9 @@ return {
     pemblow.finish(t)
   end},
 
-  {name = "the first of several ends in one turn counts, and plays through", minutes = 8, run = function(t)
+  {name = "the first of several ends in one turn counts, and nothing else of the turn happens", minutes = 8, run = function(t)
     for _, case in ipairs({
+      {"mercy", {"act", 1, "曝光"}, {"fight", 1}, {"defend"}},
       {"mercy", {"act", 1, "曝光"}, {"magic", "曝光", 1}, {"magic", "曝光", 1}},
       {"mercy", {"fight", 1}, {"magic", "曝光", 1}, {"fight", 1}},
       {"fight", {"fight", 1}, {"magic", 2, 1}, {"defend"}},
@@ -123,6 +124,7 @@ return {
       boss.health, boss.mercy = 1, 98
       Game:setTension(100)
       for member = 2, 4 do battles.choose(t, table.unpack(case[member])) end
+      t.waitFor(function() return boss.ending end, "her end, before a text is read")
       pemblow.readUntil(t, function()
         t.ok(not Game.battle or not Game.battle.arena and not Game.battle.battle_ui.attacking, "the turn doesn't go on")
         return not Game.battle

@@ -35,10 +35,7 @@ end
 
 local function dropPoses(cutscene)
   cutscene:getCharacter("orvessa"):setSprite("dark")
-  for _, id in ipairs({"marvi", "pellam"}) do
-    local member = Game.battle:getPartyBattler(id)
-    if member then member:resetSprite() end
-  end
+  for _, member in ipairs(Game.battle.party) do member:resetSprite() end
 end
 
 local function sayFarewell(cutscene, ending)
