@@ -87,6 +87,22 @@ return {
     battles.reach(t, "ACTIONSELECT")
   end},
 
+  {name = "a game over on the night train breaks the heart in sight", run = function(t)
+    for _, no_hits in ipairs({false, true}) do
+      beginFight(t, "off_the_train")
+      Mod._options.values[5] = tostring(no_hits)
+      beginWave(t, "eternal_orvessa/final")
+      if no_hits then
+        t.waitFor(function() return Game.gameover end, "a bolt")
+      else
+        t.ticks(30 * 4)
+        Game.battle:hurt(999, true, "ALL")
+      end
+      local x, y = Game.gameover.soul:getPosition()
+      t.ok(Utils.between(x, 0, SCREEN_WIDTH) and Utils.between(y, 0, SCREEN_HEIGHT), ("it breaks at %.0f, %.0f"):format(x, y))
+    end
+  end},
+
   {name = "a member who isn't there has no X-actions", run = function(t)
     beginFight(t, "two", "marvi")
     t.eq(#Game.battle.xactions, 2)
