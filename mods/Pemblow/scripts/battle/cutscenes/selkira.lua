@@ -16,8 +16,7 @@ end
 local function isFlatThrower(battler) return battler.chara.id == "tolan" end
 
 local function throw(battler)
-  local lift = #Game.battle.party > 2 and 36 or 64  -- three fly so high that their bags would hit above the screen
-  local bag = Sprite("battle/bag", battler.x, battler.y - lift)
+  local bag = Sprite("battle/bag", battler.x, battler.y - 64)
   bag:setScale(2)
   bag.physics.speed_x, bag.physics.speed_y = 18, isFlatThrower(battler) and -10 or -15
   bag.physics.gravity = 0.6
