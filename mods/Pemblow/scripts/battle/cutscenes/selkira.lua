@@ -72,7 +72,10 @@ return {
     local battle = Game.battle
     cutscene:closeText()  -- of a SPARE: reading it would let the turn go on
     battle.music:stop()
-    for _, battler in ipairs(battle.party) do battler:setAnimation("battle/idle") end
+    for _, battler in ipairs(battle.party) do
+      battler:setAnimation("battle/idle")
+      battle:clearActionIcon(battler)  -- of a choice that never came to it
+    end
     cutscene:wait(1.25)
     jolt(selkira)
     cutscene:wait(0.5)
