@@ -50,13 +50,23 @@ TEST_F(Program, TellsAnInstalledPresenceClient) {
   EXPECT_EQ(times("presence: start\npresence: |\npresence: Playing Trial|logo\npresence: stop\n"), 1u) << said_;
 }
 
+// A quit that is refused while the loader is at work must not end the loader.
 TEST_F(Program, AsksTheStateOnceWhetherItMayEnd) {
   const char* script = R"(
     function Mod:postInit()
-      local answers = {true, false}
-      function Game:quit() print("asked") return table.remove(answers, 1) end
+      Vantora.loadAssets("", "all", "")
       Vantora.quit(3)
-      Vantora.quit(4)
+      function Game:quit()
+        print("asked")
+        function Game:quit() print("asked") end
+        Mod.refused = true
+        return true
+      end
+    end
+    function Mod:postUpdate()
+      if not self.refused then return end
+      self.refused = false
+      Vantora.loadAssets("", "mods", "", function() Vantora.quit(4) end)
     end)";
   EXPECT_EQ(play(script), 4) << said_;
   EXPECT_EQ(times("asked"), 2u) << said_;

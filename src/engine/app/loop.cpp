@@ -151,9 +151,9 @@ std::optional<Loop::End> Loop::handleEvents() {
       lua_error(script::L);
     }
     if (event->kind == Event::quit) {
+      if (callState(Vantora->getState(), "quit")) continue;  // it refuses
       quit();
-      if (!callState(Vantora->getState(), "quit")) return End{int(event->value), event->text == "restart"};
-      continue;  // the state has heard it, and refused
+      return End{int(event->value), event->text == "restart"};
     }
     Input->handle(*event);
   }
