@@ -97,7 +97,9 @@ void Loop::leaveError() {
   error_frame_ = Any();
   Vantora->closeErrorScreen();
   guarded([] {
-    Any::setGlobal("Mod", {});  // it isn't told that it is left: it failed
+    Any::setGlobal("Mod", {});   // it isn't told that it is left: it failed
+    Vantora->restoreGlobals_();  // and it may have broken what leaving it needs
+    Vantora->updateCursor();     // the error screen showed the system's
     Vantora->returnToMenu();
     return std::optional<End>();
   });
