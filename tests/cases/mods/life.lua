@@ -43,10 +43,11 @@ return {
       beep:setLooping(true)
       FRAMERATE = 60
       Graphics.setBlendMode("add")
+      package.loaded.small_module = {}
       Vantora.setState({})
       Vantora.clearModState()
       t.eq(Mod, nil)
-      t.eq({beep:getPitch(), beep:isLooping(), FRAMERATE, (Graphics.getBlendMode())},
+      t.eq({beep:getPitch(), beep:isLooping(), FRAMERATE, (Graphics.getBlendMode()), package.loaded.small_module},
         {1, false, Vantora.Config.fps, "alpha"}, "settings")
       t.eq(next(MOD_SUBCLASSES), nil)
       t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")

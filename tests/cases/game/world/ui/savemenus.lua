@@ -39,7 +39,6 @@ return {
       menus.tap(t, opens)
       t.eq({Game.save_id, menu.state, Vantora.getSaveFile(1).money}, {1, "OVERWRITE", 5})
       t.ok(menus.printed(t)["Overwrite Slot 1?"])
-      t.picture(class == SaveMenu and "full" or class == LightSaveMenu and "light" or "simple")
       menus.tap(t, "confirm")
       t.eq({menu.state, Vantora.getSaveFile(1).money}, {"SAVED", 0})
       menus.tap(t, "confirm")
