@@ -83,8 +83,6 @@ function Mod:init()
   System.setWindowIcon(Assets.getTextureData("icon"))
 end
 
-function Mod:unload() FRAMERATE = Vantora.Config.fps end
-
 -- --- changes to the engine
 
 -- A bullet is asked for its damage when it strikes a soul that isn't safe.
