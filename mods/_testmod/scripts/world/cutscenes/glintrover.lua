@@ -132,7 +132,7 @@ local function fight(cutscene, dog, facing)
 end
 
 return function(cutscene, dog, player, facing)
-  if dog.interacted then
+  if dog.interacted and cutscene:getCharacter("marvi") then  -- the key I may have blown her up
     fight(cutscene, dog, facing)
   elseif Game.money > 0 then
     takeAll(cutscene, dog)
