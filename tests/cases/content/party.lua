@@ -155,6 +155,16 @@ return {
     t.eq(Game.money, 139)
   end},
 
+  {name = "where Marvi fights alone and by herself, there are panel and music too", run = function(t)
+    builtin.newFile(t, 2, {"marvi"})
+    Game.party[1]:setFlag("auto_attack", true)
+    local encounter = Encounter()
+    encounter:addEnemy(EnemyBattler("tollick_keyitem")).health = 1
+    Game:encounter(encounter)
+    battles.reach(t, "ATTACKING")
+    t.eq({Game.battle.battle_ui.shown, Game.battle.tension_bar.shown, Game.battle.music.current}, {true, true, "battle"})
+  end},
+
   {name = "a mod's item of a built-in id is what the members begin with", mod = "whittler", run = function(t)
     t.eq(Game.party[1]:getStat("attack"), 17)
   end},

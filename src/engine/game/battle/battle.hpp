@@ -118,7 +118,7 @@ class Battle : public Object {
   FIELD(Value, state_reason){this};       // a Reason; for DEFENDINGBEGIN also a list of the waves to run
   FIELD(std::string, substate) = "NONE";  // during ACTIONS, the type of the action that began last
   FIELD(Value, substate_reason){this};
-  FIELD(bool, started) = false;  // the first choice has come, and with it the music
+  FIELD(bool, started) = false;  // panel and music have come, with the first choice
 
   // Stores the state first and does its work then. That work may set another state, whose change is complete, and
   // reported to the encounter, before the outer one goes on.
@@ -352,6 +352,7 @@ class Battle : public Object {
   int firstToChoose();
   void resetPanel();
   bool enterActionSelect();
+  void open();
   void restoreEncounterText();
   void announceChooser(bool undo);
   int nextToChoose();
