@@ -337,11 +337,13 @@ class Battle : public Object {
   void withdraw(EnemyBattler& enemy);
 
   // battlestates.cpp
+  bool over = false;  // won or left, perhaps by a script in the middle of a turn
   bool enter(State next);
   static bool isPlaying(PartyBattler& battler, const std::string& animation);
 
   // battlevictory.cpp
   void enterVictory();
+  void leave();
   void celebrate(PartyBattler& battler);
   void payRewards();
   std::string growStronger();

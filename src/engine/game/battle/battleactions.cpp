@@ -93,7 +93,7 @@ bool Battle::processActionGroup_(Any group) {
 
 void Battle::tryProcessNextAction_() {
   const script::Level level("the battle's actions bring each other without end");
-  if (state != State::ACTIONS || processing_action) return;
+  if (state != State::ACTIONS || processing_action || over) return;
   if (current_actions.empty()) return processCharacterActions();
   for (; current_action_index <= current_actions.size(); ++current_action_index) {
     const BattleAction action = current_actions[current_action_index];
@@ -194,7 +194,8 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
     is_short = is_short || other == action;
   }
   if (is_short && short_actions.size() > 1) return performShortActs();
-  if (const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name())) setActText(text);
+  const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
+  if (text && !over) setActText(text);
 }
 
 void Battle::performShortActs() {
@@ -231,7 +232,7 @@ void Battle::performSpare(PartyBattler& battler, const BattleAction& action) {
   if (const Any text = enemy.getSpareText(battler, works)) battleText(text);
   const auto offer = [this](PartyBattler& battler, BattleAction action, EnemyBattler& enemy, bool works) {
     enemy.onMercy(&battler);
-    if (!works) enemy.mercyFlash();
+    if (!works && !over) enemy.mercyFlash();
     finishAction(action);
   };
   battler.setAnimation("battle/spare", closure(offer, battler, action, enemy, works));

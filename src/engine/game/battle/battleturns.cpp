@@ -92,6 +92,7 @@ bool Battle::enterActionSelect() {
     nextTurn();
     if (state != State::ACTIONSELECT || !party[current_selecting]) return false;
   }
+  over = false;
   if (reasonIs(Reason::CANCEL)) restoreEncounterText();
   open();
   announceChooser(false);
