@@ -374,6 +374,9 @@ class Battle : public Object {
   bool keepAim(BattleAction action);
   bool isShortAct(const BattleAction& action);
   void performAct(PartyBattler& battler, const BattleAction& action);
+  double seconds_without_end = 0;
+  void watchAct();
+  bool goesOnByItself();
   void performShortActs();
   void performSpell(PartyBattler& battler, const BattleAction& action);
   void performItem(PartyBattler& battler, const BattleAction& action);

@@ -10,11 +10,13 @@
 #include "engine/game/battle/partybattler.hpp"
 #include "engine/game/battle/ui/actionbox.hpp"
 #include "engine/game/battle/ui/battleui.hpp"
+#include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/common/data/capitals.hpp"
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/data/spell.hpp"
+#include "engine/objects/timer.hpp"
 
 namespace {
 
@@ -122,6 +124,7 @@ void Battle::beginAction_(BattleAction action) {
 }
 
 void Battle::perform(const BattleAction& action) {
+  seconds_without_end = 0;
   if (processAction(action)) finishAction(action);
 }
 
@@ -196,6 +199,29 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
   if (is_short && short_actions.size() > 1) return performShortActs();
   const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
   if (text && !over) setActText(text);
+}
+
+// An act whose onAct answers no text is ended later by the content. Where nothing is there that could do so, its author
+// has forgotten to, or has misspelt its name.
+void Battle::watchAct() {
+  constexpr double patience = 5;
+  const auto action = processing_action.get().as<BattleAction>();
+  const auto* enemy = action ? action->target().object<EnemyBattler>() : nullptr;
+  const bool ends = !enemy || action->action() != BattleAction::Kind::ACT || goesOnByItself();
+  seconds_without_end = ends ? 0 : seconds_without_end + DT;
+  if (seconds_without_end < patience) return;
+  warnOnce(
+      "The act \"" + action->name().value_or("") + "\" of the enemy \"" + enemy->id.value_or(enemy->name) +
+      "\" doesn't end: its onAct must return a text for that name, or end it with startActCutscene or finishAction");
+}
+
+// A text, a job of the timer, or an object that isn't in every battle.
+bool Battle::goesOnByItself() {
+  if (!timer->timer.empty() || !battle_ui || !battle_ui->encounter_text->getText().empty()) return true;
+  return std::ranges::any_of(children.copy(), [&](Object* child) {
+    return child != timer && child != mask && child != battle_ui && child != tension_bar &&
+           !script::castTo<Battler>(child);
+  });
 }
 
 void Battle::performShortActs() {
