@@ -119,6 +119,7 @@ class Battle : public Object {
   FIELD(std::string, substate) = "NONE";  // during ACTIONS, the type of the action that began last
   FIELD(Value, substate_reason){this};
   FIELD(bool, started) = false;  // panel and music have come, with the first choice
+  bool over = false;             // won or left, perhaps by a script in the middle of a turn
 
   // Stores the state first and does its work then. That work may set another state, whose change is complete, and
   // reported to the encounter, before the outer one goes on.
@@ -337,7 +338,6 @@ class Battle : public Object {
   void withdraw(EnemyBattler& enemy);
 
   // battlestates.cpp
-  bool over = false;  // won or left, perhaps by a script in the middle of a turn
   bool enter(State next);
   static bool isPlaying(PartyBattler& battler, const std::string& animation);
 
@@ -398,6 +398,7 @@ class Battle : public Object {
   void strike(PartyBattler& battler, BattleAction action);
 
   // battletexts.cpp
+  bool hasText() const;
   void clearText();
   void enterEnemyDialogue();
   void updateEnemyDialogue();

@@ -10,7 +10,6 @@
 #include "engine/game/battle/partybattler.hpp"
 #include "engine/game/battle/ui/actionbox.hpp"
 #include "engine/game/battle/ui/battleui.hpp"
-#include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/common/data/capitals.hpp"
 #include "engine/game/common/data/item.hpp"
@@ -217,7 +216,7 @@ void Battle::watchAct() {
 
 // A text, a job of the timer, or an object that isn't in every battle.
 bool Battle::goesOnByItself() {
-  if (!timer->timer.empty() || !battle_ui || !battle_ui->encounter_text->getText().empty()) return true;
+  if (!timer->timer.empty() || hasText()) return true;
   return std::ranges::any_of(children.copy(), [&](Object* child) {
     return child != timer && child != mask && child != battle_ui && child != tension_bar &&
            !script::castTo<Battler>(child);

@@ -19,7 +19,10 @@ bool closesArena(Battle::State state) {
 
 void Battle::setState_(State next, Any reason) {
   const script::Level level("the battle's states set each other without end");
-  if (over && next == State::ACTIONS) return leave();  // after a text or a scene of the turn that was cut short
+  if (over && next == State::ACTIONS) {  // a text or a scene of the turn that was cut short has ended
+    if (!hasText()) leave();
+    return;
+  }
   const State old = std::exchange(state, next);
   state_reason = reason;
   onStateChange(old, next);

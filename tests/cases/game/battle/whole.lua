@@ -121,6 +121,7 @@ return {
         end
         battle:pushAction(choice[1], straw, {name = choice[2]})
         while Game.battle and battles.isIn("ACTIONSELECT") do battle:pushAction("ATTACK", straw) end
+        if ending == "VICTORY" then t.waitFor(function() return battles.text():find("EXP") end, "the victory text", "confirm") end
         t.waitFor(function() return not Game.battle end, "the end", "confirm")
         t.eq(Game.money, pay, table.concat(choice, " ") .. " to " .. ending)
       end
