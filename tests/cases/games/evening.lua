@@ -171,9 +171,10 @@ end
 -- No wave and no game over may follow a battle's end.
 function Evening:watchBattle()
   local battle = Game.battle
-  if battle and isOver(battle) then self.won = battle end
-  if not battle and Game.state == "OVERWORLD" then self.won = nil end
-  if self.won and (not battle or battle.state:find("^DEFENDING")) then error("more follows a battle's end: " .. describeState(), 0) end
+  if not battle then return end
+  if isOver(battle) then self.won = battle end
+  local goes_on = Game.state == "GAMEOVER" or battle.state:find("^DEFENDING")
+  if goes_on and self.won == battle then error("more follows a battle's end: " .. describeState(), 0) end
 end
 
 function Evening:playFor(seconds)
