@@ -345,6 +345,7 @@ class Battle : public Object {
   void enterVictory();
   void leave();
   void celebrate(PartyBattler& battler);
+  void helpUp(PartyBattler& battler);  // if it lies down
   void payRewards();
   std::string growStronger();
 
