@@ -168,6 +168,14 @@ function Vantora.keepChanges(before)
   end
 end
 
+-- The developer's tools hold on to what they show, and the line editor to whoever asked for a line.
+local function clearTools()
+  if Vantora.DebugSystem then Vantora.DebugSystem:forgetGame() end
+  if Vantora.Console and Vantora.Console.is_open then return end
+  TextInput.attachInput({""})  -- without the callbacks
+  TextInput.endInput()
+end
+
 function Vantora.clearModState()
   Object._clearCache()
   Draw._clearStacks()
@@ -186,6 +194,7 @@ function Vantora.clearModState()
   Vantora.setDesiredWindowTitleAndIcon()
   Assets.restoreData()
   Registry.initialize()
+  clearTools()
   collectgarbage()  -- its pictures and sounds go before those of the next mod come
 end
 
@@ -206,8 +215,6 @@ function Vantora.returnToMenu()
     Vantora.setDesiredWindowTitleAndIcon()
     Vantora.setState("MainMenu")
   end)
-  if Vantora.DebugSystem then Vantora.DebugSystem:refresh() end
-  if not (Vantora.Console and Vantora.Console.is_open) then TextInput.endInput() end
 end
 
 -- What a quick reload takes along: "temp" the running game as it is, "save" only its slot.
