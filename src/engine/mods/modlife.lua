@@ -168,8 +168,10 @@ function Vantora.keepChanges(before)
   end
 end
 
--- The developer's tools hold on to what they show, and the line editor to whoever asked for a line.
+-- The developer's tools hold on to what they show, and the line editor to whoever asked for a line. After an error the
+-- game's menus weren't closed, and one may have the focus.
 local function clearTools()
+  Input.component_stack = {}
   if Vantora.DebugSystem then Vantora.DebugSystem:forgetGame() end
   if Vantora.Console and Vantora.Console.is_open then return end
   TextInput.attachInput({""})  -- without the callbacks

@@ -56,7 +56,7 @@ return {
     end
   end},
 
-  {name = "the developer's tools and the line editor let go of a mod that is left", run = function(t)
+  {name = "the developer's tools, the line editor and the focus let go of a mod that is left", run = function(t)
     local tools = Vantora.DebugSystem
     for _, state in ipairs({"MENU", "SELECTION", "FLAGS"}) do
       find(t, "small")
@@ -69,12 +69,14 @@ return {
       tools:selectObject(square)
       tools:openObjectContext(square)
       t.ticks(3)
+      Game.stage:addChild(Component()):setFocused()
       TextInput.attachInput({"the mod's"})
       TextInput.submit_callback = function() error("the mod's") end
+      function Game:leave() end  -- nor does it after an error
       Vantora.setState({})
       Vantora.clearModState()
       t.ticks(3)
-      t.eq({TextInput.active, TextInput.submit_callback}, {false})
+      t.eq({TextInput.active, #Input.component_stack, TextInput.submit_callback}, {false, 0})
       t.eq({tools.object, tools.last_object, tools.copied_object, tools.copied_object_parent, tools.context}, {})
       tools:setState("IDLE")
     end
