@@ -96,6 +96,16 @@ void DebugSystem::endTyping() {
   if (TextInput->edits(search) || TextInput->edits(temp_flag_query)) TextInput->endInput();
 }
 
+void DebugSystem::forgetGame_() {
+  unselectObject();
+  if (context) context->close();
+  if (window) window->close();
+  state_reason = nullptr;
+  last_object = last_hovered = copied_object = copied_object_parent = nullptr;
+  copied_object_temp = music_needs_reset = false;
+  refresh();
+}
+
 void DebugSystem::fadeMusicOut_() {
   MusicHandler* music = game().getActiveMusic();
   if (!music) return;

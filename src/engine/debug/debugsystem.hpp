@@ -93,7 +93,8 @@ class DebugSystem : public Object {
   FIELD(double, menu_y) = 0;
   FIELD(double, menu_target_y) = 0;
 
-  METHOD(refresh) virtual void refresh_();  // all menus anew: after each load, and when a mod is left
+  METHOD(refresh) virtual void refresh_();        // all menus anew: after each load, and when a mod is left
+  METHOD(forgetGame) virtual void forgetGame_();  // when a mod is left: its objects and its menus go with it
   METHOD(registerMenu) virtual void registerMenu_(std::string id, std::string name, MenuType type = MenuType::menu);
   METHOD(registerOption)
   virtual void registerOption_(std::string menu, Any name, Any description = {}, Function func = {},

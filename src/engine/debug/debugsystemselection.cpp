@@ -87,6 +87,7 @@ void DebugSystem::selectObject_(Object& chosen) {
 
 void DebugSystem::unselectObject_() {
   if (object) object->removeFX(flash_fx);
+  if (context && context == last_context) context->close();  // its entries work on the object
   object = nullptr;
   grabbing = false;
 }

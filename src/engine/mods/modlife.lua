@@ -90,6 +90,16 @@ local function resetDrawing()
   Graphics.setStencilTest()
 end
 
+-- The developer's tools hold on to what they show, and the line editor to whoever asked for a line. After an error the
+-- game's menus weren't closed, and one may have the focus.
+local function clearTools()
+  Input.component_stack = {}
+  if Vantora.DebugSystem then Vantora.DebugSystem:forgetGame() end
+  if Vantora.Console and Vantora.Console.is_open then return end
+  TextInput.attachInput({""})  -- without the callbacks
+  TextInput.endInput()
+end
+
 function Vantora.clearModState()
   Vantora.callEvent(VANTORA_EVENT.unload)
   Mod = nil
@@ -111,6 +121,7 @@ function Vantora.clearModState()
   Vantora.setDesiredWindowTitleAndIcon()
   Assets.restoreData()
   Registry.initialize()
+  clearTools()
   collectgarbage()  -- its pictures and sounds go before those of the next mod come
 end
 
@@ -130,8 +141,6 @@ function Vantora.returnToMenu()
     Vantora.setDesiredWindowTitleAndIcon()
     Vantora.setState("MainMenu")
   end)
-  if Vantora.DebugSystem then Vantora.DebugSystem:refresh() end
-  if not (Vantora.Console and Vantora.Console.is_open) then TextInput.endInput() end
 end
 
 -- What a quick reload takes along: "temp" the running game as it is, "save" only its slot. A game over goes on where

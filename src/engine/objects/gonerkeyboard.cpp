@@ -48,6 +48,7 @@ void GonerKeyboard::setMode_(Any layout) {
   const Any given = layout.isTable() ? layout : known[layout];
   if (!given) script::fail("there is no keyboard \"" + utils::show(layout) + "\" in GonerKeyboard.MODES");
   mode = utils::call<Any>("merge", utils::call<Any>("copy", known["default"]), given);
+  mode->name_y();  // a mistake in it shall show here, not in each frame
   choicer->setChoices(createKeyboardChoices(*mode));
   choicer->resetSoulTarget();
 }

@@ -25,10 +25,12 @@ end
 
 return {
   {name = "stays open while a mod is left", run = function(t)
-    local made = console()
+    local made, usual = console(), Vantora.Console
+    Vantora.Console = made
     made:open()
     Vantora.setState({})
     Vantora.clearModState()
+    Vantora.Console = usual
     made.input[1] = "=20+3"
     TextInput.submit_callback()
     t.eq(lines(made)[2], "23")

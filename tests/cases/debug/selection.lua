@@ -189,6 +189,18 @@ return debugging.cases({
     end
   end},
 
+  {name = "an object's menu closes when the object leaves", run = function(t, tools)
+    tools:openSelection()
+    for _, leave in ipairs({function(square) square:remove() end, function() t.tap("delete") end}) do
+      local square = block(600, 440, 40)
+      t.click(610, 450, 2)
+      t.eq(tools.context.name, "Rectangle")
+      leave(square)
+      t.ticks()
+      t.eq({tools.context, tools.object}, {})
+    end
+  end},
+
   {name = "empty space offers to move the player, to make one, and to find an object", run = function(t, tools)
     tools:openSelection()
     t.click(100, 100, 2)

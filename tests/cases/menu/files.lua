@@ -122,6 +122,17 @@ return menu.cases({
     t.eq({namer.state, namer.name}, {"CONFIRM", "BO"})
   end},
 
+  {name = "a keyboard that can't be used gives way to the usual one", run = function(t)
+    menu.enter(t)
+    for _, layout in ipairs({"none", {name_y = "x"}, {step_x = {}}, {keyboard = "ABC"}, {keyboard = {}}, {keyboard = {{}}}}) do
+      local namer = Vantora.Stage:addChild(FileNamer({mod = {keyboardMode = layout}}))
+      t.ticks(12)
+      t.tap("confirm")
+      t.eq({namer.keyboard.text, #t.log() > 0}, {"A", true}, Utils.dump(layout))
+      namer:remove()
+    end
+  end},
+
   {name = "some names restart the program", run = function(t)
     local result
     menu.hook(Vantora, "quit", function(_, how) result = how end)

@@ -64,6 +64,32 @@ return {
     end
   end},
 
+  {name = "the developer's tools, the line editor and the focus let go of a mod that is left", run = function(t)
+    local tools = Vantora.DebugSystem
+    for _, state in ipairs({"MENU", "SELECTION", "FLAGS"}) do
+      find(t, "small")
+      start(t, "small_mod")
+      local square = Game.stage:addChild(Rectangle(10, 10, 20, 20))
+      function square:getDebugInfo() return {Mod.info.id} end
+      tools:registerOption("main", function() return Mod.info.id end)
+      tools:setState(state)
+      tools:copyObject(square)
+      tools:selectObject(square)
+      tools:openObjectContext(square)
+      t.ticks(3)
+      Game.stage:addChild(Component()):setFocused()
+      TextInput.attachInput({"the mod's"})
+      TextInput.submit_callback = function() error("the mod's") end
+      function Game:leave() end  -- nor does it after an error
+      Vantora.setState({})
+      Vantora.clearModState()
+      t.ticks(3)
+      t.eq({TextInput.active, #Input.component_stack, TextInput.submit_callback}, {false, 0})
+      t.eq({tools.object, tools.last_object, tools.copied_object, tools.copied_object_parent, tools.context}, {})
+      tools:setState("IDLE")
+    end
+  end},
+
   {name = "what was asked for before a mod is left comes too late", run = function(t)
     find(t, "small")
     Vantora.loadMod("small_mod")

@@ -90,6 +90,23 @@ return {
     t.eq(take(log), "high onRemove, new update")
   end },
 
+  { name = "a script's own order may be none, and take a child out", run = function(t)
+    for _, takes_out in ipairs({false, true}) do
+      local parent, first = Object(), nil
+      for _ = 1, 20 do
+        local child = parent:addChild(Object())
+        first = first or child
+        function child:LAYER_SORT()
+          if takes_out and parent.children[1] == first then table.remove(parent.children, 1) end
+          return math.random() < 0.5
+        end
+      end
+      parent:updateChildList()
+      local found = Utils.removeDuplicates(parent.children)
+      t.eq({#found, #parent.children, found[20] == nil}, takes_out and {19, 19, true} or {20, 20, false})
+    end
+  end },
+
   { name = "what an onRemove takes out is gone a tick later", run = function(t)
     local stage = Stage()
     local first, second = stage:addChild(Object()), stage:addChild(Object())

@@ -184,6 +184,7 @@ void Battle::eachChaser(const std::function<void(ChaserEnemy&, bool primary)>& v
 
 void Battle::returnToWorld_() {
   over = true;
+  dropQueue();
   if (!game().getConfig("keepTensionAfterBattle")) game().setTension(0);
   encounter->setFlag("done", true);
   if (used_violence) encounter->setFlag("violenced", true);

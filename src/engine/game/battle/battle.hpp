@@ -27,6 +27,7 @@ class Character;
 class ChaserEnemy;
 class Encounter;
 class EnemyBattler;
+class Item;
 class MusicHandler;
 class PartyBattler;
 class Soul;
@@ -359,12 +360,19 @@ class Battle : public Object {
   void restoreEncounterText();
   void announceChooser(bool undo);
   int nextToChoose();
-  void restoreChoices(Array<MaybeAction> snapshot);
 
   // battlequeue.cpp
   int indexOf(PartyBattler& battler);
   std::vector<int> helpers(int actor, const MemberIds& ids);
+  bool isForced(int index) const;
   bool isBound(int index) const;
+  double tensionWithout(const std::vector<int>& members) const;
+  void reserveItem(PartyBattler& battler, BattleAction& action, Item& item);
+  void releaseItem(PartyBattler& battler, const BattleAction& action, Item& item);
+  std::vector<lua_Integer> placesTaken(const Any& storage, const BattleAction& except) const;
+  void returnUnusedItem(const BattleAction& action);
+  void dropQueue();
+  void restoreChoices(Array<MaybeAction> snapshot);
   void showSoulShine();
 
   // battleactions.cpp

@@ -146,7 +146,10 @@ bool Battle::keepAim(BattleAction action) {
 script::Any Battle::processAction_(BattleAction action) {
   using Kind = BattleAction::Kind;
   PartyBattler& battler = member(action.character_id());
-  if (!keepAim(action)) return true;
+  if (!keepAim(action)) {
+    returnUnusedItem(action);
+    return true;
+  }
   if (const Any answer = askModsToPerform(action, battler); !answer.absent()) return answer;
 
   switch (action.action()) {

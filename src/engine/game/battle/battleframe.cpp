@@ -113,12 +113,24 @@ void Battle::updateChildren_() {
   });
 }
 
-// Of two battlers on one layer, the one that stands higher on the screen is behind.
+// Of two battlers on one layer, the one that stands higher on the screen is behind. They only change places with each
+// other: what else lies on that layer stays where it is.
 void Battle::sortChildren_() {
-  children.sort([](Object* a, Object* b) {
-    if (a->layer != b->layer) return a->layer < b->layer;
-    return a->y < b->y && script::castTo<Battler>(a) && script::castTo<Battler>(b);
+  children.sort([](Object* a, Object* b) { return a->layer < b->layer; });
+  std::vector<lua_Integer> places;
+  std::vector<Object*> battlers;
+  lua_Integer place = 0;
+  children.each([&](Object* child) {
+    ++place;
+    if (!script::castTo<Battler>(child)) return;
+    places.push_back(place);
+    battlers.push_back(child);
   });
+  const std::vector<Object*> before = battlers;
+  std::ranges::stable_sort(battlers, {}, [](Object* battler) { return std::pair(battler->layer, battler->y); });
+  if (battlers == before) return;
+  auto list = Any::of(children).to<Array<Object*>>();
+  for (size_t i = 0; i < places.size(); ++i) list.set(places[i], battlers[i]);
 }
 
 // --- drawing

@@ -66,7 +66,8 @@ bool Battle::isValidMenuLocation_() {
 std::optional<BattleMenuItem> Battle::hoveredItem() { return Any::of(menu_items)[getItemIndex()].as<BattleMenuItem>(); }
 
 bool Battle::canSelectMenuItem_(BattleMenuItem item) {
-  if (item.unusable() || item.tp() > game().getTension()) return false;
+  const double left = tensionWithout(helpers(current_selecting, item.party()));
+  if (item.unusable() || item.tp() > std::min(game().getTension(), left)) return false;
   for (const std::string& id : item.party()) {
     const std::optional<int> index = getPartyIndex(id);
     if (!index || !member(*index).isActive()) return false;

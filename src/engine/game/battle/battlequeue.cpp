@@ -1,4 +1,6 @@
 // What the party chooses in a battle: what a choice costs and takes at once, and how it is given back.
+#include <set>
+
 #include "engine/assets/assets.hpp"
 #include "engine/core/events.hpp"
 #include "engine/core/report.hpp"
@@ -39,34 +41,6 @@ void showReady(PartyBattler& battler, BattleAction& action) {
   const std::string name = smallLetters(BattleAction::nameOf(helps ? *action.reason() : action.action()));
   battler.setAnimation("battle/" + name + "_ready");
   action.icon(name);
-}
-
-// The item leaves the inventory when it is chosen, so that the next member can't choose it too.
-void reserveItem(PartyBattler& battler, BattleAction& action, Item& item) {
-  const bool kept = isRefusal(item.onBattleSelect(battler, action.target()));
-  action.consumed(!kept);
-  if (kept) return;
-  Inventory& inventory = *game().inventory;
-  const auto [storage, index] = inventory.getItemIndex(item);
-  action.item_storage(storage).item_index(index);
-  if (!storage || !index) return;  // a script gave it, and it never was in there
-  if (item.hasResultItem()) {
-    Item* result = item.createResultItem();
-    inventory.setItem(storage, *index, result);
-    action.result_item(result);
-  } else {
-    inventory.removeItem(item);
-  }
-}
-
-void releaseItem(PartyBattler& battler, const BattleAction& action, Item& item) {
-  if (action.consumed() && action.item_storage() && action.item_index()) {
-    if (action.result_item())
-      game().inventory->setItem(action.item_storage(), *action.item_index(), item);
-    else
-      game().inventory->addItemTo(action.item_storage(), *action.item_index(), item);
-  }
-  item.onBattleDeselect(battler, action.target());
 }
 
 Item* itemOf(const BattleAction& action) {
@@ -114,12 +88,26 @@ std::vector<int> Battle::helpers(int actor, const MemberIds& ids) {
   return found;
 }
 
+bool Battle::isForced(int index) const {
+  const MaybeAction action = character_actions[index];
+  return action && action->isForced();
+}
+
 // Whether the member has an action that no choice may replace, or helps with one.
 bool Battle::isBound(int index) const {
   const MaybeAction action = character_actions[index];
-  if (!action) return false;
-  const MaybeAction served = character_actions[action->act_parent().value_or(0)];
-  return action->isForced() || (served && served->isForced());
+  return action && (action->isForced() || isForced(action->act_parent().value_or(0)));
+}
+
+// What would be left if these members gave up their choices, as they do for somebody who needs their help.
+double Battle::tensionWithout(const std::vector<int>& members) const {
+  std::set<int> choosers;
+  for (const int index : members)
+    if (const MaybeAction action = character_actions[index]) choosers.insert(action->act_parent().value_or(index));
+  double left = game().getTension();
+  for (const int index : choosers)
+    if (const MaybeAction action = character_actions[index]) left -= action->tp_gain();
+  return left;
 }
 
 void Battle::commitAction_(PartyBattler& battler, std::string name, Any aim, std::optional<Table> data,
@@ -127,11 +115,14 @@ void Battle::commitAction_(PartyBattler& battler, std::string name, Any aim, std
   using Kind = BattleAction::Kind;
   const BattleChoice choice{data.value_or(Table())};
   const Kind kind = capitals(name) == "XACT" ? Kind::ACT : Any(capitals(name)).to<Kind>();
-  const double tension = game().getTension();
-  const double change = choice.tp() == 0 ? 0 : utils::clamp(-choice.tp(), -tension, game().getMaxTension() - tension);
   const int actor = indexOf(battler);
   const std::vector<int> others = helpers(actor, choice.party());
   if (!battler.isActive() || std::ranges::any_of(others, [&](int index) { return isBound(index); })) return;
+  if (const MaybeAction earlier = character_actions[actor]; earlier && earlier->action() != Kind::SKIP)
+    removeAction(actor);  // a script chooses for somebody who has chosen
+
+  const double tension = game().getTension();
+  const double change = choice.tp() == 0 ? 0 : utils::clamp(-choice.tp(), -tension, game().getMaxTension() - tension);
 
   const auto recordFor = [&](int index) {
     BattleAction action;
@@ -141,7 +132,9 @@ void Battle::commitAction_(PartyBattler& battler, std::string name, Any aim, std
         .data(choice.data())
         .cancellable(choice.cancellable());
   };
-  commitSingleAction(withExtra(recordFor(actor).action(kind).party(choice.party()).tp(change), extra));
+  BattleAction action = withExtra(recordFor(actor).action(kind).party(choice.party()).tp(change), extra);
+  commitSingleAction(action);
+  action.tp_gain(game().getTension() - tension);
   for (const int index : others) {
     if (const MaybeAction own = character_actions[index]; own && own->act_parent() != actor)
       removeAction(own->act_parent().value_or(index));
@@ -169,6 +162,55 @@ bool Battle::hasAction_(std::optional<int> character_id) {
   return character_actions[character_id.value_or(0)].has_value();
 }
 
+// The item leaves the inventory when it is chosen, so that the next member can't choose it too.
+void Battle::reserveItem(PartyBattler& battler, BattleAction& action, Item& item) {
+  const bool kept = isRefusal(item.onBattleSelect(battler, action.target()));
+  action.consumed(!kept);
+  if (kept) return;
+  Inventory& inventory = *game().inventory;
+  auto [storage, index] = inventory.getItemIndex(item);
+  if (storage && index) {  // else a script gave it, and it never was in there
+    if (item.hasResultItem()) {
+      if (!action.result_item()) action.result_item(item.createResultItem());
+      inventory.setItem(storage, *index, action.result_item());
+    } else {
+      inventory.removeItem(item);
+    }
+    for (const lua_Integer taken : placesTaken(storage, action)) *index += taken <= *index;
+  }
+  action.item_storage(storage).item_index(index);
+}
+
+void Battle::releaseItem(PartyBattler& battler, const BattleAction& action, Item& item) {
+  Inventory& inventory = *game().inventory;
+  if (action.consumed() && action.item_storage() && action.item_index()) {
+    if (const Any result = action.result_item()) {
+      for (int index = 1; index <= party.size(); ++index)  // who chose what it leaves behind has to choose again
+        if (const MaybeAction other = character_actions[index]; other && other->data() == result) removeAction(index);
+      inventory.replaceItem(result, item);  // unless that is eaten already
+    } else {
+      lua_Integer index = *action.item_index();
+      for (const lua_Integer taken : placesTaken(action.item_storage(), action)) index -= taken < *action.item_index();
+      inventory.addItemTo(action.item_storage(), index, item);
+    }
+  }
+  item.onBattleDeselect(battler, action.target());
+}
+
+// Where the other items lay that are missing in a sorted storage because they were chosen, in order.
+std::vector<lua_Integer> Battle::placesTaken(const Any& storage, const BattleAction& except) const {
+  std::vector<lua_Integer> places;
+  if (!game().inventory->getStorage(storage).sorted()) return places;
+  for (int index = 1; index <= party.size(); ++index) {
+    const MaybeAction action = character_actions[index];
+    if (action && !(*action == except) && action->consumed() && action->item_storage() == storage &&
+        !action->result_item() && action->item_index())
+      places.push_back(*action->item_index());
+  }
+  std::ranges::sort(places);
+  return places;
+}
+
 // --- undoing
 
 void Battle::removeAction_(std::optional<int> character_id) {
@@ -181,14 +223,45 @@ void Battle::removeAction_(std::optional<int> character_id) {
 
 void Battle::removeSingleAction_(BattleAction action) {
   PartyBattler& battler = member(action.character_id());
+  // The act that a helper serves waits for the end of their pose once it has begun.
+  const bool keeps_pose = std::ranges::any_of(
+      currentGroup(), [&](const BattleAction& begun) { return begun.character_id() == action.act_parent(); });
   if (!callEvent("onBattleActionUndo", action, action.action(), battler, action.target()).first()) {
-    battler.setAnimation("battle/idle");
+    if (!keeps_pose) battler.setAnimation("battle/idle");
     if (!action.tp_unpaid()) changeTensionBy(-action.tp());
     if (Item* item = itemOf(action)) releaseItem(battler, action, *item);
     if (Spell* spell = spellOf(action)) spell->onDeselect(battler, action.target());
   }
   battler.action = nullptr;
   character_actions.set(action.character_id(), {});
+}
+
+// One choice may have replaced others, so the whole party goes back to how it stood before the last one. What was
+// forced meanwhile stays, and who fell meanwhile chooses nothing. All is given back first: what one choice takes again
+// may be what another held.
+void Battle::restoreChoices(Array<MaybeAction> snapshot) {
+  for (int index = 1; index <= party.size(); ++index) {
+    const MaybeAction now = character_actions[index];
+    if (now == snapshot[index]) continue;
+    if (now && now->isForced())
+      snapshot.set(index, now);
+    else if (now)
+      removeSingleAction(*now);
+  }
+  for (int index = 1; index <= party.size(); ++index)
+    if (const MaybeAction before = snapshot[index]; before && before != character_actions[index])
+      if (member(index).isActive()) commitSingleAction(*before);
+}
+
+// The turn is over before the item's turn came. An instant one did its work when it was chosen.
+void Battle::returnUnusedItem(const BattleAction& action) {
+  if (Item* item = itemOf(action); item && !item->instant) releaseItem(member(action.character_id()), action, *item);
+}
+
+void Battle::dropQueue() {
+  for (int index = 1; index <= party.size(); ++index)
+    if (const MaybeAction action = character_actions[index]) returnUnusedItem(*action);
+  character_actions.clear();
 }
 
 // --- what content adds

@@ -18,6 +18,7 @@ struct BattleAction : script::Table {
   KEY(Any, data)                                         // the spell, the item...
   KEY(double, tp, 0)                                     // the change of tension: a cost is negative
   KEY(bool, tp_unpaid)                                   // the spell refused in onSelect, so an undo gives nothing back
+  KEY(double, tp_gain, 0)                                // the change with what the item's or spell's own hook gave
   KEY(std::optional<bool>, cancellable)                  // false: forced
   KEY(std::optional<std::string>, icon)                  // the member's head in the panel, until the action ends
 
@@ -29,7 +30,8 @@ struct BattleAction : script::Table {
   KEY(std::optional<double>, points)  // for the timing, 0 to 150
   KEY(std::optional<double>, damage)  // in the place of the formula
 
-  // Of an item: whether choosing took it out of the inventory, from where, and what took its place.
+  // Of an item: whether choosing took it out of the inventory, from where, and what took its place. In a sorted storage
+  // the index counts what others have chosen as if it still lay there: they may give it back in any order.
   KEY(bool, consumed)
   KEY(Any, item_storage)
   KEY(std::optional<lua_Integer>, item_index)

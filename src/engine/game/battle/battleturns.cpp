@@ -27,7 +27,7 @@ void Battle::nextTurn_() {
   normal_attackers.clear();
   auto_attackers.clear();
   current_selecting = firstToChoose();
-  character_actions.clear();
+  dropQueue();
   current_actions.clear();
   processed_action.clear();
   processing_action = false;  // of the turn that is over: it would hold up all of this one's
@@ -154,28 +154,16 @@ int Battle::nextToChoose() {
 }
 
 void Battle::previousParty_() {
-  const lua_Integer choices = selected_character_stack.size();
-  if (choices == 0) return;
-  current_selecting = selected_character_stack[choices];
-  const lua_Integer snapshots = selected_action_stack.size();
-  restoreChoices(snapshots > 1 ? selected_action_stack[snapshots - 1] : Array<MaybeAction>());
-  selected_character_stack.removeAt(choices);
-  selected_action_stack.removeAt(snapshots);
-  announceChooser(true);
-}
-
-// One choice may have replaced others, so the whole party goes back to how it stood. What was forced meanwhile stays.
-void Battle::restoreChoices(Array<MaybeAction> snapshot) {
-  for (int index = 1; index <= party.size(); ++index) {
-    const MaybeAction now = character_actions[index], before = snapshot[index];
-    if (now == before) continue;
-    if (now && now->isForced()) {
-      snapshot.set(index, now);
-      continue;
-    }
-    if (now) removeSingleAction(*now);
-    if (before) commitSingleAction(*before);
+  lua_Integer last = selected_character_stack.size();
+  while (last > 0 && isForced(selected_character_stack[last])) --last;
+  if (last == 0) return;
+  current_selecting = selected_character_stack[last];
+  restoreChoices(last > 1 ? selected_action_stack[last - 1] : Array<MaybeAction>());
+  for (lua_Integer choice = selected_character_stack.size(); choice >= last; --choice) {
+    selected_character_stack.removeAt(choice);
+    selected_action_stack.removeAt(choice);
   }
+  announceChooser(true);
 }
 
 void Battle::startProcessing_() {

@@ -76,6 +76,77 @@ return {
     t.eq({queued(), Game:getTension(), battle.current_selecting}, {"DEFEND - -", 16, 2})
   end},
 
+  {name = "an item that is given up goes back to its place, whoever has chosen since", run = function(t)
+    local battle, all = Game.battle, "dark_candy dd_burger revivemint"
+    for id in all:gmatch("%S+") do Game.inventory:addItem(id) end
+    local function stands()
+      local carried = {}
+      for i, item in ipairs(Game.inventory:getStorage("items")) do carried[i] = item.id end
+      return {table.concat(carried, " "), queued()}
+    end
+    for _, row in ipairs({
+      -- what two choose, and what there is once the first of them has to help the third instead
+      {"dd_burger", "dark_candy", {"dd_burger revivemint", "SKIP ITEM ACT"}},
+      {"dark_candy", "revivemint", {"dark_candy dd_burger", "SKIP ITEM ACT"}},
+      {"dd_burger", "darkburger", {all, "SKIP - ACT"}},
+    }) do
+      for i = 1, 2 do battle:pushAction("ITEM", nil, {data = Game.inventory:getItemByID(row[i])}) end
+      battle:commitAction(battle.party[3], "ACT", battle.enemies[1], {party = {"tolan"}})
+      t.eq(stands(), row[3], row[1] .. ", " .. row[2])
+      t.tap("cancel")
+      t.tap("cancel")
+      t.eq(stands(), {all, "- - -"}, row[1] .. ", " .. row[2])
+    end
+  end},
+
+  {name = "an act isn't paid with what its helpers' own choices gave", run = function(t)
+    local battle = Game.battle
+    local function pays(cost) return battle:canSelectMenuItem({tp = cost, party = {"tolan"}}) end
+    Game:setTension(40)
+    battle:pushAction("DEFEND", nil, {tp = -16})
+    t.eq({Game:getTension(), pays(40), pays(41)}, {56, true, false})
+    Game:setTension(10)
+    t.eq(pays(0), false, "somebody has spent it")
+    t.tap("cancel")
+    Game:setTension(0)
+    battle:pushAction("ITEM", nil, {data = Game.inventory:addItem("tensionmax")})
+    t.eq({Game:getTension(), pays(0), pays(1)}, {100, true, false})
+  end},
+
+  {name = "nobody goes back to a forced choice", run = function(t)
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    battle:pushForcedAction(battle.party[1], "AUTOATTACK", enemy)
+    t.tap("cancel")
+    t.eq({queued(), battle.current_selecting}, {"AUTOATTACK - -", 2})
+    battle:pushAction("ATTACK", enemy)
+    t.tap("cancel")
+    t.tap("cancel")
+    t.eq({queued(), battle.current_selecting}, {"AUTOATTACK - -", 2})
+  end},
+
+  {name = "an item that the turn no longer needs is kept", run = function(t)
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    function enemy:onAct()
+      self:spare()
+      return "* It is over."
+    end
+    battle:pushAction("ACT", enemy)
+    battle:pushAction("ITEM", battle.party[1], {data = Game.inventory:addItem("dark_candy")})
+    battle:pushAction("ITEM", battle.party[1], {data = Game.inventory:addItem("tensionbit")})
+    reach(t, "TRANSITIONOUT")
+    t.ok(Game.inventory:getItemByID("dark_candy"))
+    t.eq(Game.inventory:getItemByID("tensionbit"), nil, "it gave its tension when it was chosen")
+  end},
+
+  {name = "a helper who falls as an act ends holds nobody up", run = function(t)
+    local battle, helper = Game.battle, Game.battle.party[2]
+    battle:pushAction("ACT", battle.enemies[1], {name = "检查", party = {"marvi"}})
+    battle:pushAction("DEFEND")
+    t.waitFor(function() return helper.sprite.anim == "battle/act_end" end, "the act ends", "confirm")
+    helper:hurt(9999, true)
+    reach(t, "DEFENDING")
+  end},
+
   {name = "a forced action stays, and sleepers are passed over", run = function(t)
     local battle, enemy = Game.battle, Game.battle.enemies[1]
     battle:pushAction("ATTACK", enemy)

@@ -81,6 +81,16 @@ return {
     t.eq(#Utils.filter(Game.stage:getObjects(HealSparkle), function(star) return star.color[2] == 0.625 end), 8)
   end},
 
+  {name = "who stands lower is in front, whatever lies between on that layer", run = function(t)
+    local battle, party = Game.battle, Game.battle.party
+    local spark = Object()
+    battle.children = {party[1], party[2], spark, party[3]}
+    for i, battler in ipairs(party) do battler.layer, battler.y = 0, 100 - i end
+    battle:sortChildren()
+    t.ok(battle.children[1] == party[3] and battle.children[2] == party[2], "the upper two")
+    t.ok(battle.children[3] == spark and battle.children[4] == party[1])
+  end},
+
   {name = "messages stack within a turn", run = function(t)
     local enemy, tops = Game.battle.enemies[1], {}
     for i, kill in ipairs({false, false, true, false}) do tops[i] = enemy:statusMessage("damage", 1, nil, kill).y end
