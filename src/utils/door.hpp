@@ -79,7 +79,7 @@ T take(int index) {
     const char* text = lua_tolstring(L, index, &length);
     return {text, length};
   } else {
-    if (!script::Convert<T>::is(index)) [[unlikely]]
+    if (!script::Convert<T>::is(index) && !script::takeFalseAsNil(index, &script::Convert<T>::is)) [[unlikely]]
       refuse(index, script::Convert<T>::kind());
     return script::Convert<T>::get(index);
   }
