@@ -79,7 +79,7 @@ T take(int index) {
     const char* text = lua_tolstring(L, index, &length);
     return {text, length};
   } else {
-    if (!script::Convert<T>::is(index)) [[unlikely]]
+    if (!script::Convert<T>::is(index) && !script::takeFalseAsNil(index, &script::Convert<T>::is)) [[unlikely]]
       refuse(index, script::Convert<T>::kind());
     return script::Convert<T>::get(index);
   }
@@ -99,17 +99,21 @@ template <auto body>
 int quick(lua_State* thread) {
   using S = Signature<decltype(body)>;
   const Running running(thread);
-  return []<size_t... I>(std::index_sequence<I...>) {
-    const auto run = [] { return body(take<std::tuple_element_t<I, typename S::Arguments>>(I + 1)...); };
+  const auto run = []<size_t... I>(std::index_sequence<I...>) {
+    return body(take<std::tuple_element_t<I, typename S::Arguments>>(I + 1)...);
+  };
+  constexpr std::make_index_sequence<std::tuple_size_v<typename S::Arguments>> all;
+  try {
     if constexpr (std::is_void_v<typename S::Result>) {
-      run();
+      run(all);
       return 0;
     } else {
-      script::pushValue(run());
+      script::pushValue(run(all));
       return script::count<typename S::Result>;
     }
+  } catch (const std::exception& problem) {  // as it is, it would pass every pcall of a routine
+    refuse(problem.what());
   }
-  (std::make_index_sequence<std::tuple_size_v<typename S::Arguments>>{});
 }
 
 #define UTILITY_ENTRY(unused, function) luaL_Reg{#function, ::utils::quick<&function##_>},

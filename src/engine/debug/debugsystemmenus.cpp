@@ -198,7 +198,7 @@ void DebugSystem::pressInMenu(const std::string& key, bool is_repeat) {
     if (const Function chosen = options[current_selecting].func()) chosen();
   }
   moveRow(key, is_repeat, isSearching() ? 0 : 1, int(options.size()));
-  getValidOptions();  // brings the row back among those of the menu that shows now
+  std::ignore = getValidOptions();  // brings the row back among those of the menu that shows now
   if (state == State::MENU && isSearching() && current_selecting == 0 && !TextInput->active) startTextInput();
 }
 
@@ -225,7 +225,7 @@ void DebugSystem::submitSearch() {
   ++current_selecting;
   TextInput->endInput();
   if (state == State::FLAG_FILTERS) return updateBounds(current_selecting);
-  getValidOptions();
+  std::ignore = getValidOptions();
   if (current_selecting == 0) returnMenu();  // nothing was found
 }
 

@@ -140,8 +140,8 @@ class GameState : public Flags {
   METHOD(addFollower) void addFollower_(Any follower, std::optional<int> index = {});
   METHOD(removeFollower) void removeFollower_(Any follower);
 
-  METHOD(giveTension) double giveTension_(double amount);      // answers what was gained
-  METHOD(removeTension) double removeTension_(double amount);  // answers what was lost
+  METHOD(giveTension) Number giveTension_(double amount);      // answers what was gained
+  METHOD(removeTension) Number removeTension_(double amount);  // answers what was lost
   METHOD(setTensionPreview) void setTensionPreview_(double amount);
   METHOD(setTension) void setTension_(double amount, bool dont_clamp = false);
   METHOD(getTension) double getTension_() { return tension.value_or(0); }

@@ -186,7 +186,7 @@ void GameState::dropMissingFollowers() {
 
 // --- tension
 
-double GameState::giveTension_(double amount) {
+GameState::Number GameState::giveTension_(double amount) {
   const double before = getTension();
   setTension(before + amount);
   if (getTension() > getMaxTension()) setTension(getMaxTension());
@@ -194,7 +194,7 @@ double GameState::giveTension_(double amount) {
   return getTension() - before;
 }
 
-double GameState::removeTension_(double amount) {
+GameState::Number GameState::removeTension_(double amount) {
   const double before = getTension();
   setTension(before - amount);
   if (getTension() < 0) setTension(0);

@@ -118,7 +118,7 @@ int TextInput::reach(int step) {
 
 // --- the selection
 
-TextInput::Selecting TextInput::checkSelecting_() {
+std::optional<TextInput::Selecting> TextInput::checkSelecting_() {
   if (!Input->shift()) return std::exchange(selecting, false) ? Selecting::stopped : Selecting::not_selecting;
   if (!selecting) setAnchor(caret());
   selecting = true;

@@ -80,7 +80,7 @@ class TextInput : public script::Instance {
   METHOD(ctrlRight) std::tuple<int, int> ctrlRight_() { return {cursor_x, reach(1)}; }
 
   // Before the caret moves: Shift begins or continues a selection, without it a selection ends.
-  METHOD(checkSelecting) Selecting checkSelecting_();
+  METHOD(checkSelecting) std::optional<Selecting> checkSelecting_();
   METHOD(selectAll) void selectAll_();
   METHOD(removeSelection) void removeSelection_();
   METHOD(getSelectedText) std::string getSelectedText_();

@@ -114,7 +114,7 @@ void MainMenuModList::fillList() {
     startPreviewScript(mod, button);
   }
   list->addMod(*script::make<ModCreateButton>(create_button_size.width, create_button_size.height));
-  last_loaded = platform::files::list("mods");
+  last_loaded = Any::of(platform::files::list("mods")).to<Array<std::string>>();
   if (selectMod(selected_before)) list->setScroll(scroll_before);
 }
 
@@ -144,7 +144,7 @@ void MainMenuModList::finishReload() {
 }
 
 void MainMenuModList::reloadIfChanged() {
-  if (platform::files::list("mods") != last_loaded) reloadMods();
+  if (platform::files::list("mods") != Any::of(last_loaded).to<std::vector<std::string>>()) reloadMods();
 }
 
 // --- as the current screen

@@ -18,10 +18,10 @@ class MainMenuModList : public MainMenuScreen {
 
  public:
   FIELD(Ref<ModList>, list){this};
-  FIELD(List<ModRecord>, mods){this};            // in its order
-  FIELD(bool, active) = false;                   // this is the current screen
-  FIELD(bool, loading_mods) = false;             // the folder is being looked through; no mod can be started
-  FIELD(std::vector<std::string>, last_loaded);  // what the folder held the last time
+  FIELD(List<ModRecord>, mods){this};           // in its order
+  FIELD(bool, active) = false;                  // this is the current screen
+  FIELD(bool, loading_mods) = false;            // the folder is being looked through; no mod can be started
+  FIELD(List<std::string>, last_loaded){this};  // what the folder held the last time
 
   FIELD(script::Keyed<std::optional<ModRecord::Versions>>, engine_versions){this};  // by id: what a mod is made for
 

@@ -72,10 +72,10 @@ void Text::showText(const std::string& source) {
     height = default_height;
   }
   text_width = text_height = 0;
-  alignment_offset.clear();
+  alignment_offset.set({});
   nodes_to_draw.clear();
   nodes = textToNodes(text);
-  if (!alignment_offset.empty()) state->current_x += alignment_offset[0];
+  alignLine();
   set_text_without_stage = !stage;
   if (stage) processInitialNodes();
 }

@@ -59,7 +59,7 @@ class Text : public Object {
   FIELD(script::List<Sprite>, sprites){this};  // pictures and buttons in the text
   FIELD(double, text_width) = 0;
   FIELD(double, text_height) = 0;
-  FIELD(std::vector<double>, alignment_offset);  // by line
+  FIELD(NumberList, alignment_offset){this};  // by line
   FIELD(double, default_width) = 0;
   FIELD(double, default_height) = 0;
   FIELD(double, timer) = 0;  // frames
@@ -143,6 +143,7 @@ class Text : public Object {
   void readOptions(const Any& options);
   void fitCanvas();
   void keepMeasures();
+  void alignLine();  // the pen goes to where the current line begins
   bool isUnmeasured(const std::string& command) const;
   void processCharacter(const TextNode& node, bool dry);
   void startLine(bool dry);

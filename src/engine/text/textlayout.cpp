@@ -56,10 +56,22 @@ struct Measuring {
   ~Measuring() { state = shown; }
 };
 
+// What measuring may have to take back.
+struct Measures {
+  TextProgress progress;
+  std::vector<double> line_lengths;
+
+  static Measures of(const TextState& state) { return {state, state.line_lengths.get()}; }
+  void bringBack(TextState& state) const {
+    static_cast<TextProgress&>(state) = progress;
+    state.line_lengths.set(line_lengths);
+  }
+};
+
 // The latest place where a line may end: at a space, which is then gone, or before a character.
 struct BreakPoint {
   size_t nodes;  // before it
-  TextProgress progress;
+  Measures measures;
   bool at_space;
 };
 
@@ -82,8 +94,8 @@ class TextLayout {
     if (!text_.preprocess) return nodes.push_back(std::move(node));
     const bool blank = node.character == " " || node.character == "\n";
     if (text_.wrap && (blank || (!node.isCommand() && mayBeginLine(node.code()))))
-      break_ = {nodes.size(), *text_.state, blank};
-    if (text_.wrap && !break_) before_ = *text_.state;
+      break_ = {nodes.size(), Measures::of(*text_.state), blank};
+    if (text_.wrap && !break_) before_ = Measures::of(*text_.state);
     text_.processNode(node, true);
     if (text_.wrap && node.character != "\n" && text_.state->current_x > text_.width) {
       breakLine();
@@ -98,7 +110,7 @@ class TextLayout {
   void breakLine() {
     const size_t place = break_ ? break_->nodes : nodes.size();
     const bool replaces = break_ && break_->at_space && place < nodes.size();
-    static_cast<TextProgress&>(*text_.state) = break_ ? break_->progress : before_;
+    (break_ ? break_->measures : before_).bringBack(*text_.state);
     if (replaces)
       nodes[place] = {"\n"};
     else
@@ -109,7 +121,7 @@ class TextLayout {
 
   Text& text_;
   std::optional<BreakPoint> break_;
-  TextProgress before_;  // the latest node
+  Measures before_;  // the latest node
 };
 
 Any Text::textToNodes_(std::string input) {
@@ -164,8 +176,15 @@ void Text::keepMeasures() {
     height = std::max(text_height, 1.);
   }
   const double share = align == "center" ? 0.5 : align == "right" ? 1 : 0;
-  alignment_offset.clear();
-  for (double length : state->line_lengths) alignment_offset.push_back((width - length) * share);
+  std::vector<double> offsets = state->line_lengths.get();
+  for (double& length : offsets) length = (width - length) * share;
+  alignment_offset.set(std::move(offsets));
+}
+
+void Text::alignLine() {
+  const std::vector<double> offsets = alignment_offset.get();
+  const double line = state->current_line;
+  if (line >= 1 && line <= double(offsets.size())) state->current_x += offsets[size_t(line) - 1];
 }
 
 void Text::processInitialNodes_() {
@@ -208,10 +227,12 @@ void Text::processNode_(const TextNode& node, bool dry) {
   TextState& s = *state;
   s.max_width = std::max(s.max_width, s.current_x);
   s.max_height = std::max(s.max_height, s.current_y);
-  if (s.indent_mode)
-    s.line_lengths.assign(s.line_lengths.size(), s.max_width);
-  else if (!s.line_lengths.empty())
-    s.line_lengths.back() = s.current_x;
+  s.line_lengths.edit([&s](std::vector<double>& lengths) {
+    if (s.indent_mode)
+      lengths.assign(lengths.size(), s.max_width);
+    else if (!lengths.empty())
+      lengths.back() = s.current_x;
+  });
 }
 
 void Text::processCharacter(const TextNode& node, bool dry) {
@@ -248,8 +269,8 @@ void Text::startLine(bool dry) {
   s.newline = true;
   s.progress++;
   s.current_line++;
-  s.line_lengths.push_back(0);
-  if (!dry && s.current_line <= alignment_offset.size()) s.current_x += alignment_offset[size_t(s.current_line) - 1];
+  s.line_lengths.edit([](std::vector<double>& lengths) { lengths.push_back(0); });
+  if (!dry) alignLine();
 }
 
 void Text::showCharacter(const TextNode& node, bool dry, double tracking) {

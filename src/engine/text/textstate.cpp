@@ -46,6 +46,29 @@ ColorList::Parts partsOf(const Any& color) {
   return {color.get(1, 1.), color.get(2, 1.), color.get(3, 1.), color[4].as<double>()};
 }
 
+std::vector<double> NumberList::get() const { return listed_ ? Any::of(*this).to<std::vector<double>>() : numbers_; }
+
+void NumberList::set(std::vector<double> numbers) {
+  if (!listed_) return void(numbers_ = std::move(numbers));
+  const Any list = Any::of(*this);  // in place: a script may hold it
+  const size_t size = std::max(size_t(list.size()), numbers.size());
+  for (size_t i = 0; i < size; ++i) list.set(i + 1, i < numbers.size() ? Any(numbers[i]) : Any());
+}
+
+void NumberList::push() const {
+  if (listed_) return script::pushKept(owner_, this);
+  script::pushValue(numbers_);
+  script::keep(owner_, this, -1);
+  listed_ = true;
+}
+
+bool NumberList::take(int index) {
+  if (!lua_istable(L, index)) return false;
+  script::Convert<std::vector<double>>::get(index);  // an entry that is no number is the line's mistake
+  script::keep(owner_, this, index);
+  return listed_ = true;
+}
+
 // Calls visit() with a mod's field on top of the stack, above its name.
 template <class F>
 static void eachOwnField(const TextState& state, F&& visit) {
@@ -66,6 +89,7 @@ TextState* TextState::copy() const {
   TextState* made = script::make<TextState>();
   static_cast<TextProgress&>(*made) = *this;
   made->color = color.get();
+  made->line_lengths.set(line_lengths.get());
   const Any fields = Any::of(made);
   eachOwnField(*this, [&] {
     fields.set(Any::at(-2), Any::at(-1));
@@ -78,5 +102,5 @@ SCRIPT_CLASS(TextState) {
   FIELDS(TextState, font, font_size, style, current_x, current_y, typed_characters, typed_string, progress,
          current_node, typing, talk_anim, speed, waiting, skipping, typing_sound, noskip, indent_string, indent_mode,
          indent_length, line_start, escaping, newline, spacing, shake, last_shake, wave_distance, wave_offset,
-         wave_speed, wave_direction, offset_x, offset_y, max_width, max_height, current_line, line_lengths)
+         wave_speed, wave_direction, offset_x, offset_y, max_width, max_height, current_line)
 }

@@ -54,7 +54,31 @@ struct TextProgress : TextLook {
   double spacing = 0;
   double max_width = 0, max_height = 0;
   double current_line = 1;
-  std::vector<double> line_lengths = {0};
+};
+
+// What a text measures by line, and changes with every letter: plain numbers until a script first asks for the list,
+// which then holds them.
+class NumberList : script::Kept {
+ public:
+  explicit NumberList(script::Instance* owner, std::vector<double> numbers = {})
+      : Kept(owner), numbers_(std::move(numbers)) {}
+  std::vector<double> get() const;
+  void set(std::vector<double> numbers);
+  template <class F>
+  void edit(F&& change) {
+    if (!listed_) return change(numbers_);
+    std::vector<double> numbers = get();
+    change(numbers);
+    set(std::move(numbers));
+  }
+
+  void push() const;
+  bool take(int index);
+  static std::string kind() { return "a list of numbers"; }
+
+ private:
+  mutable bool listed_ = false;
+  std::vector<double> numbers_;
 };
 
 ColorList::Parts partsOf(const script::Any& color);  // a list of numbers; white for nothing
@@ -66,6 +90,7 @@ class TextState : public script::Instance, public TextProgress {
  public:
   static constexpr bool record = true;
   FIELD(ColorList, color){this};
+  FIELD(NumberList, line_lengths){this, {0}};
 
   TextState* copy() const;  // with the fields of mods
   bool hasOwnFields() const;

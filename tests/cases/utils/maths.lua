@@ -138,6 +138,8 @@ return {
       ["Utils.split: argument 1 must be a text, not nil"] = function() Utils.split(nil, ",") end,
       ["Utils.padString: the length must be a number, not a text"] = function() Utils.padString("a", "b") end,
       ["Utils.colliderFromShape: the shape must be a table, not nil"] = function() Utils.colliderFromShape(Object()) end,
+      ['Utils.readFile: can\'t read "mods/gone": it doesn\'t exist'] = function() Utils.readFile("mods/gone") end,
+      ['Utils.readFile: can\'t read "mods": it is a folder'] = function() Utils.readFile("mods") end,
     }) do
       t.fails(call, message)
       t.fails(call, "maths.lua:" .. debug.getinfo(call, "S").linedefined)

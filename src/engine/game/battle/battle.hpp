@@ -286,7 +286,8 @@ class Battle : public Object {
   FIELD(Held<ChosenXAction>, selected_xaction){this};
 
   METHOD(clearMenuItems) virtual void clearMenuItems_();
-  METHOD(addMenuItem) virtual BattleMenuItem addMenuItem_(BattleMenuItem item);  // a copy with all defaults filled in
+  METHOD(addMenuItem)
+  virtual std::optional<BattleMenuItem> addMenuItem_(BattleMenuItem item);  // a copy with all defaults filled in
   METHOD(getItemIndex) virtual int getItemIndex_();
   METHOD(isValidMenuLocation) virtual bool isValidMenuLocation_();
   METHOD(canSelectMenuItem) virtual bool canSelectMenuItem_(BattleMenuItem item);

@@ -44,7 +44,7 @@ int stepRound(int place, int step, lua_Integer count) {
 
 void Battle::clearMenuItems_() { menu_items.clear(); }
 
-BattleMenuItem Battle::addMenuItem_(BattleMenuItem given) {
+std::optional<BattleMenuItem> Battle::addMenuItem_(BattleMenuItem given) {
   BattleMenuItem item;
   item.name(given.name()).tp(given.tp()).unusable(given.unusable()).description(given.description());
   item.party(given.party()).data(given.data()).highlight(given.highlight()).icons(given.icons());

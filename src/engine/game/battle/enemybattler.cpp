@@ -156,7 +156,7 @@ Any EnemyBattler::onAct_(PartyBattler* battler, Word act_name) {
   return pages;
 }
 
-std::string EnemyBattler::getXAction_(PartyBattler*) { return "Standard"; }
+std::optional<std::string> EnemyBattler::getXAction_(PartyBattler*) { return "Standard"; }
 bool EnemyBattler::isXActionShort_(PartyBattler*) { return false; }
 
 // --- mercy

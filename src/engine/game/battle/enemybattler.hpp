@@ -93,7 +93,8 @@ class EnemyBattler : public Battler {
   METHOD(onAct) virtual Any onAct_(PartyBattler* battler, Word name);
   EMPTY_HOOK(onShortAct)  // (battler, name): its one line, where several short acts meet; a lone one goes to onAct
   EMPTY_HOOK(onCheck)     // (battler)
-  METHOD(getXAction) virtual std::string getXAction_(PartyBattler* battler = nullptr);  // the name of that act
+  METHOD(getXAction)
+  virtual std::optional<std::string> getXAction_(PartyBattler* battler = nullptr);  // the name of that act
   METHOD(isXActionShort) virtual bool isXActionShort_(PartyBattler* battler = nullptr);
 
   // --- mercy

@@ -16,7 +16,7 @@ class Event : public Resident {
   FIELD(Held<MapObject>, data){this};  // the editor's record, given by the map's loader
   FIELD(Ref<Sprite>, sprite){this};
   FIELD(Ref<Collider>, _default_collider){this};  // the box that it began with: setSprite replaces only this one
-  FIELD(double, interact_buffer) = 5.0 / 30;      // seconds in which the player can't interact again after this one
+  FIELD(Number, interact_buffer) = 5.0 / 30;      // seconds in which the player can't interact again after this one
 
   // (x, y, {width, height, polygon}), (x, y, width, height) or (the editor's record)
   METHOD(init) void init_(Any x = {}, Any y = {}, Any shape = {}, Any height = {});

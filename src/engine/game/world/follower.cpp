@@ -119,7 +119,7 @@ Follower::Place Follower::getTargetPosition_() {
   return std::tuple_cat(place, std::tuple(point.facing(), point.state(), point.state_args()));
 }
 
-Object::Pair Follower::moveToTarget_(Number speed) {
+std::tuple<Follower::Number, Follower::Number> Follower::moveToTarget_(Number speed) {
   Character* leader = getTarget();
   if (!leader || !Leader(*leader).history()) return {0, 0};
 

@@ -24,7 +24,8 @@ class Follower : public TrailKeeper {
 
   using Place = std::tuple<double, double, Text, Text, Any>;     // x, y, facing, state and the list of its arguments
   METHOD(getTargetPosition) virtual Place getTargetPosition_();  // where on the trail it belongs now
-  METHOD(moveToTarget) virtual Pair moveToTarget_(Number speed = {});  // all the way, or one step; answers how far
+  METHOD(moveToTarget)
+  virtual std::tuple<Number, Number> moveToTarget_(Number speed = {});  // all the way, or one step; answers how far
   METHOD(returnToFollowing) virtual void returnToFollowing_(Number speed = {});
 
   METHOD(updateHistory) virtual void updateHistory_(bool moved = false, bool automatic = false);  // by the player

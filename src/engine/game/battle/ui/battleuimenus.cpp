@@ -12,6 +12,7 @@
 #include "engine/game/battle/ui/layout.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
+#include "script/answered.hpp"
 #include "utils/texts.hpp"
 
 namespace panel {
@@ -278,7 +279,9 @@ class EnemyPage : Page {
     if (!chooser || !battle.selected_xaction) return;
     const ChosenXAction xaction = *battle.selected_xaction;
     Draw->setColor(chooser->chara->getXActColor());
-    Graphics->print(xaction.id() == 0 ? enemy.getXAction(chooser) : xaction.name().value_or(""), ui.xact_x_pos, y);
+    const std::string name =
+        xaction.id() == 0 ? script::answered(enemy.getXAction(chooser), "getXAction") : xaction.name().value_or("");
+    Graphics->print(name, ui.xact_x_pos, y);
   }
 
   void drawComment(const std::string& comment, double x, double y) {

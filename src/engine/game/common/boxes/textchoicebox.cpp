@@ -12,7 +12,7 @@ void TextChoicebox::init_(Number x, Number y, Number w, Number h, std::optional<
   heart = Assets->getTexture("player/heart_menu");
   setAdvance(false);
   const auto notePlace = [this](Text& in) {
-    holding(in, *this).choice_places.push_back({float(in.state->current_x), float(in.state->current_y)});
+    holding(in, *this).choice_places.add({float(in.state->current_x), float(in.state->current_y)});
   };
   text->registerCommand("choice", closure(notePlace), Text::CommandOptions().instant(false));
 }
@@ -54,9 +54,10 @@ void TextChoicebox::draw_() {
   BASE(Textbox, draw)();
   if (isTyping()) return;
   double heart_x = 122 + (current_choice - 1.0) * 192, heart_y = 76;
-  if (current_choice >= 1 && size_t(current_choice) <= choice_places.size()) {  // not where transformText made its own
-    heart_x = text->x + choice_places[current_choice - 1].x - 24;
-    heart_y = text->y + choice_places[current_choice - 1].y + 10;
+  if (current_choice >= 1 && current_choice <= choice_places.size()) {  // not where transformText made its own
+    const platform::Point place = choice_places[current_choice];
+    heart_x = text->x + place.x - 24;
+    heart_y = text->y + place.y + 10;
   }
   Draw->setColor(game().getSoulColor());
   Draw->draw(heart, heart_x, heart_y, 0, 2, 2);

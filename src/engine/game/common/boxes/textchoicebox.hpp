@@ -13,7 +13,7 @@ class TextChoicebox : public Textbox {
   FIELD(std::optional<int>, selected_choice);
   FIELD(bool, done) = false;
   FIELD(Ref<Texture>, heart){this};
-  FIELD(std::vector<platform::Point>, choice_places);  // of the labels, as the text has them
+  FIELD(List<platform::Point>, choice_places){this};  // of the labels, as the text has them
 
   METHOD(init)
   void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {}, std::optional<std::string> font = {},

@@ -13,6 +13,7 @@ using script::Any;
 void UIBox::init_(Number x, Number y, Number width, Number height, std::optional<std::string> wanted) {
   BASE(Object, init)(x, y, width, height);
   fill_color = {0, 0, 0};
+  corners = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
   if (!wanted)
     if (const Any own = callEvent("getUISkin").first()) wanted = own.as<std::string>();
   skin = wanted.value_or(game().isLight() ? "light" : "dark");
@@ -61,9 +62,9 @@ void UIBox::draw_() {
   Draw->draw(left_picture, width, 0, half_turn, 2, height / lh, lw, lh);
   Draw->draw(top_picture, 0, 0, 0, width / tw, 2, 0, th);
   Draw->draw(top_picture, 0, height, half_turn, width / tw, 2, tw, th);
-  for (const std::vector<double>& place : corners)
-    Draw->draw(corner_picture, place.at(0) * width, place.at(1) * height, 0, place[0] == 1 ? -2 : 2,
-               place[1] == 1 ? -2 : 2, cw, ch);
+  for (const platform::Point place : corners)
+    Draw->draw(corner_picture, place.x * width, place.y * height, 0, place.x == 1 ? -2 : 2, place.y == 1 ? -2 : 2, cw,
+               ch);
   BASE(Object, draw)();
 }
 

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "engine/objects/object.hpp"
+#include "utils/geometry.hpp"
 
 class UIBox : public Object {
   SCRIPT_MEMBERS(UIBox)
@@ -19,8 +20,8 @@ class UIBox : public Object {
   FIELD(double, left_frame) = 0;
   FIELD(double, top_frame) = 0;
   FIELD(double, corner_frame) = 0;
-  FIELD(std::vector<std::vector<double>>, corners) = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};  // as parts of the size
-  FIELD(double, speed) = 10;  // frames of 1/30 s for each picture
+  FIELD(List<platform::Point>, corners){this};  // as parts of the size
+  FIELD(double, speed) = 10;                    // frames of 1/30 s for each picture
 
   METHOD(init)
   void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {}, std::optional<std::string> skin = {});

@@ -59,14 +59,14 @@ Actor::Pair Actor::getOffset_(Any sprite) { return utils::unpackPoint(entry(offs
 
 ActorSprite* Actor::createSprite_() { return script::make<ActorSprite>(this); }
 
-std::vector<std::string> Actor::parseSpriteOptions_(std::string full_sprite, bool ignore_frames) {
+script::Array<std::string> Actor::parseSpriteOptions_(std::string full_sprite, bool ignore_frames) {
   const std::string folder = getSpritePath(), prefix = folder + "/";
   const bool inside = full_sprite.starts_with(prefix);
   if (!inside && !folder.empty()) return {""};
 
-  std::vector<std::string> options{inside ? full_sprite.substr(prefix.size()) : full_sprite};
+  Array<std::string> options{inside ? full_sprite.substr(prefix.size()) : full_sprite};
   const auto add = [&](const std::string& name) {
-    if (name.starts_with(prefix)) options.push_back(name.substr(prefix.size()));
+    if (name.starts_with(prefix)) options.add(name.substr(prefix.size()));
   };
   if (!ignore_frames) {
     const Any frames = std::get<0>(Assets->getFramesFor(full_sprite));

@@ -106,5 +106,5 @@ class Actor : public script::Instance {
   METHOD(createSprite) virtual ActorSprite* createSprite_();
   // The names under which the tables may have a picture, the most exact one first. Outside the actor's folder: "".
   METHOD(parseSpriteOptions)
-  virtual std::vector<std::string> parseSpriteOptions_(std::string full_sprite, bool ignore_frames = false);
+  virtual Array<std::string> parseSpriteOptions_(std::string full_sprite, bool ignore_frames = false);
 };

@@ -158,7 +158,9 @@ std::tuple<bool, double> ActorSprite::canTalk_() {
 }
 
 bool ActorSprite::isSprite_(std::string name) {
-  return std::find(sprite_options.begin(), sprite_options.end(), name) != sprite_options.end();
+  for (const std::string& option : sprite_options)
+    if (option == name) return true;
+  return false;
 }
 
 Any ActorSprite::getValueForSprite_(Any map) {
@@ -219,8 +221,10 @@ void ActorSprite::update_() {
 
 void ActorSprite::mirror() {
   Any direction;
-  for (size_t i = 0; i < sprite_options.size() && !direction; ++i)
-    direction = actor->getFlipDirection(sprite_options[i]);
+  for (const std::string& option : sprite_options) {
+    direction = actor->getFlipDirection(option);
+    if (direction) break;
+  }
   if (!direction) {
     if (last_flippable) flip_x = last_flippable = false;
     return;

@@ -18,8 +18,8 @@ class ActorSprite : public Sprite {
   FIELD(script::Value, anim){this};  // as it was asked for
   FIELD(std::string, facing) = "down";
   FIELD(std::string, last_facing) = "down";
-  FIELD(std::vector<std::string>, sprite_options);  // names of the picture it shows
-  FIELD(script::Value, temp_anim){this};            // what comes back after a temporary animation
+  FIELD(List<std::string>, sprite_options){this};  // names of the picture it shows
+  FIELD(script::Value, temp_anim){this};           // what comes back after a temporary animation
   FIELD(Text, temp_sprite);
   FIELD(bool, directional) = false;
   FIELD(Text, dir_sep) = "_";

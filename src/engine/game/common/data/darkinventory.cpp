@@ -47,7 +47,7 @@ Item* DarkInventory::addItem_(Any wanted, bool ignore_light) {
   return BASE(Inventory, addItem)(item, ignore_light);
 }
 
-std::tuple<bool, std::string> DarkInventory::tryGiveItem_(Any wanted, bool ignore_light) {
+Inventory::Given DarkInventory::tryGiveItem_(Any wanted, bool ignore_light) {
   Item* item = Item::from(wanted);
   if (!item || !item->light || ignore_light) return BASE(Inventory, tryGiveItem)(item, ignore_light);
   const bool taken = script::answered(getLightInventory(), "getLightInventory").addItem(item);

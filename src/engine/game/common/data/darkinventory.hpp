@@ -15,5 +15,5 @@ class DarkInventory : public WorldInventory {
   METHOD(getLightInventory) virtual LightInventory* getLightInventory_();
   METHOD(getDarkInventory) virtual DarkInventory* getDarkInventory_() { return this; }
   Item* addItem_(Any item, bool ignore_light = false) override;
-  std::tuple<bool, std::string> tryGiveItem_(Any item, bool ignore_light = false) override;
+  Given tryGiveItem_(Any item, bool ignore_light = false) override;
 };

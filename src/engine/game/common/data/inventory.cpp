@@ -191,7 +191,7 @@ std::string Inventory::refusedText(Item& item, const std::string& storage) {
          "[color:reset].)";
 }
 
-std::tuple<bool, std::string> Inventory::tryGiveItem_(Any wanted, bool ignore_convert) {
+Inventory::Given Inventory::tryGiveItem_(Any wanted, bool ignore_convert) {
   Item* item = Item::from(wanted);
   if (!item) script::fail("there is no item to give");
   const bool taken = addItem(item, ignore_convert);

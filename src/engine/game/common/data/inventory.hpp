@@ -14,7 +14,8 @@ class Inventory : public script::Instance {
   SCRIPT_MEMBERS(Inventory)
 
  public:
-  using Place = std::tuple<Any, std::optional<lua_Integer>>;  // a storage's id and a position; both absent for nowhere
+  using Given = std::tuple<bool, std::optional<std::string>>;  // whether it worked, and what to tell the player
+  using Place = std::tuple<Any, std::optional<lua_Integer>>;   // a storage's id and a position; both absent for nowhere
 
   struct Spot : Table {
     KEY(Any, storage)  // its id
@@ -48,8 +49,7 @@ class Inventory : public script::Instance {
   METHOD(getItemCount) virtual lua_Integer getItemCount_(Any storage, Any allow_fallback = {});
   METHOD(getFreeSpace) virtual lua_Integer getFreeSpace_(Any storage, Any allow_fallback = {});
 
-  // Whether it worked, and what to tell the player.
-  METHOD(tryGiveItem) virtual std::tuple<bool, std::string> tryGiveItem_(Any item, bool ignore_convert = false);
+  METHOD(tryGiveItem) virtual Given tryGiveItem_(Any item, bool ignore_convert = false);
   METHOD(getDefaultStorage) virtual Storage getDefaultStorage_(Any item_or_type, bool ignore_convert = false);
   METHOD(getStorage) virtual Storage getStorage_(Any id);
 

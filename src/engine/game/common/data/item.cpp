@@ -13,7 +13,7 @@
 using script::Any;
 
 Item* Item::from(const Any& item) {
-  if (item.absent()) return nullptr;
+  if (!item) return nullptr;
   Item* found = item.isText() ? Registry->createItem(item).object<Item>() : item.object<Item>();
   if (!found) script::fail("an item or the id of one belongs here, not " + item.kind());
   return found;

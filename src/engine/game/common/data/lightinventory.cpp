@@ -51,7 +51,7 @@ Item* LightInventory::addItem_(Any wanted, bool ignore_dark) {
   return BASE(Inventory, addItem)(item, ignore_dark);
 }
 
-std::tuple<bool, std::string> LightInventory::tryGiveItem_(Any wanted, bool ignore_dark) {
+Inventory::Given LightInventory::tryGiveItem_(Any wanted, bool ignore_dark) {
   Item* item = Item::from(wanted);
   if (!item || item->light || ignore_dark) return BASE(Inventory, tryGiveItem)(item, ignore_dark);
   if (script::answered(getDarkInventory(), "getDarkInventory").addItem(item))

@@ -16,7 +16,7 @@ class LightInventory : public WorldInventory {
   METHOD(getLightInventory) virtual LightInventory* getLightInventory_() { return this; }
   Storage getDefaultStorage_(Any item_or_type, bool) override;
   Item* addItem_(Any item, bool ignore_dark = false) override;
-  std::tuple<bool, std::string> tryGiveItem_(Any item, bool ignore_dark = false) override;
+  Given tryGiveItem_(Any item, bool ignore_dark = false) override;
 
   void ensureJunk();
 };

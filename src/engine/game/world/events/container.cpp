@@ -8,6 +8,7 @@
 #include "engine/mods/registry.hpp"
 #include "engine/objects/debuglines.hpp"
 #include "engine/objects/sprite.hpp"
+#include "script/answered.hpp"
 
 void Container::build(Any at_x, Any at_y, const Properties& properties, const char* picture, platform::Rect foot) {
   struct Options : story::Options {
@@ -51,10 +52,10 @@ bool Container::giveContents() {
   bool taken = true;
   if (item) {
     const Any given = item.get().isText() ? Any(Registry->createItem(item)) : item.get();
-    std::string result;
+    std::optional<std::string> result;
     std::tie(taken, result) = game().inventory->tryGiveItem(given);
     pages = foundText(given.need<Item>().getName());
-    pages.push_back(result);
+    pages.push_back(script::answered(result, "tryGiveItem"));
   } else if (money) {
     const std::string name = nameFrom(*money) + " " + nameFrom(game().getConfig("darkCurrency"));
     game().money += *money;

@@ -24,7 +24,7 @@ class NPC : public PathWalker {
   FIELD(Value, cutscene){this};               // gets what the script gets, and takes the place of the text
   FIELD(Value, text){this};                   // a list of lines, or one such list for each interaction
   FIELD(double, interact_count) = 0;          // in this visit of the map
-  FIELD(double, interact_buffer) = 5.0 / 30;  // seconds in which the player can't interact again
+  FIELD(Number, interact_buffer) = 5.0 / 30;  // seconds in which the player can't interact again
 
   METHOD(init) void init_(Any actor, Number x = {}, Number y = {}, Properties properties = {});
   // True if a cutscene or a text began. Only then does onTextEnd follow.

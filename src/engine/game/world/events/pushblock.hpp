@@ -17,8 +17,8 @@ class PushBlock : public Event {
   FIELD(double, push_dist) = 40;
   FIELD(double, push_time) = 0.2;  // seconds
   FIELD(Text, push_sound);
-  FIELD(bool, press_buttons) = true;
-  FIELD(bool, lock_in_place) = false;  // once it is solved
+  FIELD(std::optional<bool>, press_buttons) = true;  // only false turns it off
+  FIELD(bool, lock_in_place) = false;                // once it is solved
   // the player waits for each push; none: as the rule "pushBlockInputLock" says
   FIELD(std::optional<bool>, input_lock);
   // where reset puts it

@@ -68,7 +68,7 @@ void TileButton::onExit_(Character& character) {
 PushBlock* TileButton::blockOnTop() {
   const Cache cache;
   for (PushBlock* block : game().stage->getAll<PushBlock>())
-    if (block->press_buttons && block->collidesWith(this)) return block;
+    if (block->press_buttons != false && block->collidesWith(this)) return block;
   return nullptr;
 }
 
