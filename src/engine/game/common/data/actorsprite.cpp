@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/report.hpp"
 #include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
@@ -149,6 +151,24 @@ void ActorSprite::setTextureExact_(Any next) {
   BASE(Sprite, setTextureExact)(next);
   if (texture_path && (texture_path != before || sprite_options.empty()))
     sprite_options = actor->parseSpriteOptions(*texture_path);
+}
+
+// Where all of its folder is missing, the actor names a wrong one, and not the line that shows it.
+void ActorSprite::warnOfTexture(const Any& missing) {
+  const auto depth = std::ranges::count(path, '/');
+  const Any folders = Any::table();
+  Any::of(Assets)["data"]["texture"].each([&](const Any& id, const Any&) {
+    const std::string name = id.as<std::string>("");
+    size_t end = name.find('/');
+    for (auto level = depth; level > 0 && end != name.npos; --level) end = name.find('/', end + 1);
+    if (end != name.npos) folders.set(name.substr(0, end), true);
+  });
+  if (path.empty() || folders[path]) return Sprite::warnOfTexture(missing);
+
+  const std::string searched;  // the line that holds the path
+  const Meanwhile<const std::string*> blame(blamed_line, &searched);
+  warnOfName("The actor \"" + actor->id.value_or("") + "\" has the path \"" + path + "\", where no pictures are", path,
+             folders);
 }
 
 std::tuple<bool, double> ActorSprite::canTalk_() {
