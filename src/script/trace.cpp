@@ -43,8 +43,10 @@ std::string methodAt(lua_State* thread, int level) {
 }
 
 bool isOfMod(const lua_Debug& function) {
-  const std::string_view source(function.source, function.srclen);
-  return source.starts_with('@') && !source.starts_with("@src/") && !source.starts_with("@data/");
+  std::string_view source(function.source, function.srclen);
+  if (!source.starts_with('@')) return false;
+  source.remove_prefix(source.starts_with("@./") ? 3 : 1);  // as the hot swapper has it
+  return !source.starts_with("src/") && !source.starts_with("data/");
 }
 
 std::string placeIn(const lua_Debug& function, int line) {

@@ -62,7 +62,8 @@ local function adviseOnCapitals(entry)
     for event in pairs(type(handler) == "function" and not VANTORA_EVENT[name] and VANTORA_EVENT or {}) do
       if event:lower() == tostring(name):lower() then
         local place = debug.getinfo(handler, "S")
-        warn(('%s:%d: nobody calls "%s". Did you mean "%s"?'):format(place.short_src, place.linedefined, name, event))
+        warn(('%s:%d: the engine doesn\'t call "%s". Did you mean "%s"?')
+          :format(place.short_src, place.linedefined, name, event))
       end
     end
   end

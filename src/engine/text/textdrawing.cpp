@@ -76,7 +76,7 @@ struct OnCanvas {
 
 }  // namespace
 
-constexpr double shadows = 8;  // so far a letter may reach beyond its place
+constexpr double letter_reach = 8;  // beyond its place, as with a shadow
 
 // Whether scripts take part in drawing the letters: they may draw anywhere in the box.
 bool Text::isDrawnByScripts() {
@@ -91,9 +91,9 @@ bool Text::isDrawnByScripts() {
 void Text::fitCanvas() {
   const auto pixels = [](double length) { return int(std::min(std::max(1., std::ceil(length)), 1e6)); };
   const int widest = pixels(width), highest = pixels(height);
-  const bool known = measured_ = measured_ && !isDrawnByScripts();
-  const int needed_x = known && align == "left" ? std::min(widest, pixels(text_width + shadows)) : widest;
-  const int needed_y = known ? std::min(highest, pixels(text_height + shadows)) : highest;
+  measured_ = measured_ && !isDrawnByScripts();
+  const int needed_x = measured_ && align == "left" ? std::min(widest, pixels(text_width + letter_reach)) : widest;
+  const int needed_y = measured_ ? std::min(highest, pixels(text_height + letter_reach)) : highest;
   const auto fits = [](int size, int needed, int most) { return size >= needed && size <= most; };
   if (canvas && fits(canvas->getWidth(), needed_x, widest) && fits(canvas->getHeight(), needed_y, highest)) return;
   canvas = Graphics->newCanvas(needed_x, needed_y);
@@ -102,7 +102,7 @@ void Text::fitCanvas() {
 // For a letter that goes further than it was measured, as after a change of line_offset. The canvas is the target now.
 void Text::makeRoom(double right, double bottom) {
   if (!measured_) return;
-  if (right + shadows <= canvas->getWidth() && bottom + shadows <= canvas->getHeight()) return;
+  if (right + letter_reach <= canvas->getWidth() && bottom + letter_reach <= canvas->getHeight()) return;
   Canvas* before = canvas;
   measured_ = false;
   fitCanvas();

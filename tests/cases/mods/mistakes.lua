@@ -73,10 +73,10 @@ return {
     end
     local Rain = Class(Wave, "rain")
     local line = here() function Rain:onstart() end
-    told(line .. 'nobody calls "onstart". Did you mean "onStart"?')
+    told(line .. 'the engine doesn\'t call "onstart". Did you mean "onStart"?')
     function Rain:onStart() end
     function Rain:start() end
-    told("nobody calls")
+    told("the engine doesn't call")
 
     local Stall, super = Class(Shop, "stall")
     line = here() function Stall:init() self.shop_text = "* Hm." end

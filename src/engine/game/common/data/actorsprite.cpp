@@ -153,17 +153,24 @@ void ActorSprite::setTextureExact_(Any next) {
     sprite_options = actor->parseSpriteOptions(*texture_path);
 }
 
-// Where all of its folder is missing, the actor names a wrong one, and not the line that shows it.
-void ActorSprite::warnOfTexture(const Any& missing) {
-  const auto depth = std::ranges::count(path, '/');
+// As keys: those with pictures that lie as deep as `folder`.
+static Any foldersBeside(const std::string& folder) {
   const Any folders = Any::table();
   Any::of(Assets)["data"]["texture"].each([&](const Any& id, const Any&) {
     const std::string name = id.as<std::string>("");
     size_t end = name.find('/');
-    for (auto level = depth; level > 0 && end != name.npos; --level) end = name.find('/', end + 1);
+    for (auto level = std::ranges::count(folder, '/'); level > 0 && end != name.npos; --level)
+      end = name.find('/', end + 1);
     if (end != name.npos) folders.set(name.substr(0, end), true);
   });
-  if (path.empty() || folders[path]) return Sprite::warnOfTexture(missing);
+  return folders;
+}
+
+// Where nothing at all lies under its path, the actor is wrong, and not the line that shows it.
+void ActorSprite::warnOfTexture(const Any& missing) {
+  const Any folders = foldersBeside(path);
+  if (path.empty() || folders[path] || Assets->getTexture(path) || Assets->getFrames(path))
+    return Sprite::warnOfTexture(missing);
 
   const std::string searched;  // the line that holds the path
   const Meanwhile<const std::string*> blame(blamed_line, &searched);
