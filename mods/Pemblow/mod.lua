@@ -89,7 +89,8 @@ function Mod:unload() FRAMERATE = Vantora.Config.fps end
 
 -- A bullet is asked for its damage when it strikes a soul that isn't safe.
 Utils.hook(Bullet, "getDamage", function(getDamage, bullet)
-  if isNoHitRun() and Game.battle then Game:gameOver(Game.battle:getSoulLocation()) end
+  local battle = Game.battle
+  if isNoHitRun() and battle then Game:gameOver(battle:localToScreenPos(battle:getSoulLocation())) end
   return getDamage(bullet)
 end)
 

@@ -1,4 +1,4 @@
-// Plays case files: cases FILE...
+// Plays case files: cases --help
 #include "engine/app/program.hpp"
 
 int main(int argc, char** argv) { return runCases(argc, argv); }

@@ -39,17 +39,16 @@ inline PerformanceTest PERFORMANCE_TEST;
 // It keeps its own start, so it doesn't matter what scripts push or pop meanwhile.
 class Timed {
  public:
-  explicit Timed(const char* name) : name_(name) {
-    if (PERFORMANCE_TEST) start_ = platform::clock::now();
-  }
+  explicit Timed(const char* name)
+      : name_(PERFORMANCE_TEST ? name : nullptr), start_(name_ ? platform::clock::now() : 0) {}
   ~Timed() {
-    if (start_) PERFORMANCE_TEST.record(name_, platform::clock::now() - *start_);
+    if (name_) PERFORMANCE_TEST.record(name_, platform::clock::now() - start_);
   }
   Timed(const Timed&) = delete;
 
  private:
-  const char* name_;
-  std::optional<double> start_;
+  const char* name_;  // null while nothing is measured
+  double start_;
 };
 
 }  // namespace utils

@@ -155,7 +155,7 @@ TEST_F(Drawing, BlendModes) {
 }
 
 TEST_F(Drawing, StencilAndScissorLimitWhatIsDrawn) {
-  const auto whole = [this] { graphics->rectangle(Shape::fill, {0, 0, 8, 8}); };
+  const auto whole = [] { graphics->rectangle(Shape::fill, {0, 0, 8, 8}); };
   graphics->beginStencil();
   graphics->rectangle(Shape::fill, {2, 1, 4, 2});
   graphics->endStencil();
@@ -369,7 +369,7 @@ TEST_F(Drawing, ErrorsTellWhereAndWhat) {
             }).find("takes 1 numbers, not 2"),
             std::string::npos);
   EXPECT_NE(errorOf([] { Pixels::decode("no picture", "ui/heart.png"); }).find("ui/heart.png"), std::string::npos);
-  EXPECT_NE(errorOf([this] { graphics->draw(graphics->canvas()); }).find("into itself"), std::string::npos);
+  EXPECT_NE(errorOf([] { graphics->draw(graphics->canvas()); }).find("into itself"), std::string::npos);
 }
 
 // A glyph of an image font is as wide as its letter's place in the alphabet.

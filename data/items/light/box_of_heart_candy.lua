@@ -16,7 +16,7 @@ function HeartCandy:onWorldUse(party)
   Game.world:startCutscene(function(cutscene)
     local leader = Game.party[1]
     if leader.lw_health <= 1 then
-      Game:gameOver(Game.world.player.x, Game.world.player.y)
+      Game:gameOver(Game.world.player:getScreenPos())
       return
     end
     leader.lw_health = leader.lw_health - 1

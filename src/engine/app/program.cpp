@@ -1,5 +1,6 @@
 #include "engine/app/program.hpp"
 
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 
@@ -136,6 +137,43 @@ void boot(int argc, char** argv, Machine& machine) {
   Vantora->startPresence();
 }
 
+constexpr const char* cases_help = R"(Plays case files in the engine, without a window or a sound device.
+
+  cases [--only WORDS] FILE_OR_FOLDER...
+
+  --only WORDS            only the cases that have these words in their name
+  CASES_PICTURES=FOLDER   keeps there what t.picture(name) shows
+  CASES_SEED=2            draws other random numbers
+  CASES_RATE=60           ticks a second, for cases that name no rate
+  CASES_PATIENCE=5        lets each case take so many times longer: for a debugger or a slow machine)";
+
+// What the command line of `cases` asks for.
+struct CaseChoice {
+  std::vector<std::string> files;
+  std::string only;  // words that a case's name must have
+
+  explicit CaseChoice(const std::vector<std::string>& arguments) {
+    for (size_t i = 0; i < arguments.size(); ++i) {
+      if (arguments[i] == "--only" && i + 1 < arguments.size())
+        only = arguments[++i];
+      else if (arguments[i].starts_with("--"))
+        throw std::runtime_error("unknown option " + arguments[i] + "; cases --help shows those that there are");
+      else
+        add(arguments[i]);
+    }
+    if (files.empty()) throw std::runtime_error("name the case files to play; cases --help tells more");
+  }
+
+ private:
+  void add(const fs::path& place) {
+    if (!fs::is_directory(place)) return files.push_back(place.string());
+    const auto named = static_cast<std::ptrdiff_t>(files.size());
+    for (const fs::path& inside : fs::recursive_directory_iterator(place))
+      if (inside.extension() == ".lua") files.push_back(inside.string());
+    std::sort(files.begin() + named, files.end());
+  }
+};
+
 template <class Body>
 int reportingProblems(Body&& body, void (*report)(const std::string&)) {
   try {
@@ -172,10 +210,15 @@ int run(int argc, char** argv, const Customisation& customisation) {
 }
 
 int runCases(int argc, char** argv) {
+  const std::vector<std::string> arguments(argv + 1, argv + argc);
+  if (arguments == std::vector<std::string>{"--help"}) {
+    say(cases_help);
+    return 0;
+  }
   platform::memory::arrange();
   return reportingProblems(
       [&] {
-        if (argc < 2) throw std::runtime_error("name the case files to play: cases FILE...");
+        const CaseChoice choice(arguments);
         setenv("SDL_VIDEODRIVER", "offscreen", 0);
         const fs::path save =
             fs::temp_directory_path() / ("vantora-cases-" + std::to_string(platform::Random().whole(0, 1 << 30)));
@@ -196,7 +239,7 @@ int runCases(int argc, char** argv) {
               boot(1, no_arguments, machine);
               Loop loop;
               const Any runner = script::runEmbedded("src/engine/debug/cases.lua");
-              runner["start"].call(std::vector<std::string>(argv + 1, argv + argc));
+              runner["start"].call(choice.files, choice.only);
               while (const std::optional<double> step = runner["step"].call<Any>().as<double>()) {
                 platform::clock::sleep(*step);
                 script::guard([&] { loop.tick(*step); }, [&](const Any& error) { runner["fail"].call(error); });

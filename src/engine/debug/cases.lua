@@ -376,7 +376,8 @@ end
 
 local runner = {}
 
-function runner.start(files)
+-- Only cases that have the words `only` in their name.
+function runner.start(files, only)
   for _, file in ipairs(files) do
     local chunk, problem = loadfile(file)
     local fine, cases = pcall(chunk or error, problem)
@@ -391,7 +392,7 @@ function runner.start(files)
         end
         case.rate = case.rate or default_rate
         case.most_ticks = (case.minutes or default_minutes) * 60 * case.rate
-        table.insert(waiting, case)
+        if case.name:find(only, 1, true) then table.insert(waiting, case) end
       end
     end
   end

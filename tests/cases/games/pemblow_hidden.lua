@@ -59,6 +59,7 @@ local function wakeUp(t, side)
   t.ticks(45)
   t.picture(t.name .. "_title")
   t.eq({Game.fader.alpha, Game.world.fader.alpha, Game.world.music.current}, {0, 0, "findher"})
+  t.eq(Game.world.fader.layer, WORLD_LAYERS.above_ui)
   pemblow.finish(t)
 end
 

@@ -87,6 +87,22 @@ return {
     battles.reach(t, "ACTIONSELECT")
   end},
 
+  {name = "a game over on the night train breaks the heart in sight", run = function(t)
+    for _, no_hits in ipairs({false, true}) do
+      beginFight(t, "off_the_train")
+      Mod._options.values[5] = tostring(no_hits)
+      beginWave(t, "eternal_orvessa/final")
+      if no_hits then
+        t.waitFor(function() return Game.gameover end, "a bolt")
+      else
+        t.ticks(30 * 4)
+        Game.battle:hurt(999, true, "ALL")
+      end
+      local x, y = Game.gameover.soul:getPosition()
+      t.ok(Utils.between(x, 0, SCREEN_WIDTH) and Utils.between(y, 0, SCREEN_HEIGHT), ("it breaks at %.0f, %.0f"):format(x, y))
+    end
+  end},
+
   {name = "a member who isn't there has no X-actions", run = function(t)
     beginFight(t, "two", "marvi")
     t.eq(#Game.battle.xactions, 2)
@@ -113,8 +129,9 @@ return {
     pemblow.finish(t)
   end},
 
-  {name = "the first of several ends in one turn counts, and plays through", minutes = 8, run = function(t)
+  {name = "the first of several ends in one turn counts, and nothing else of the turn happens", minutes = 8, run = function(t)
     for _, case in ipairs({
+      {"mercy", {"act", 1, "曝光"}, {"fight", 1}, {"defend"}},
       {"mercy", {"act", 1, "曝光"}, {"magic", "曝光", 1}, {"magic", "曝光", 1}},
       {"mercy", {"fight", 1}, {"magic", "曝光", 1}, {"fight", 1}},
       {"fight", {"fight", 1}, {"magic", 2, 1}, {"defend"}},
@@ -123,6 +140,7 @@ return {
       boss.health, boss.mercy = 1, 98
       Game:setTension(100)
       for member = 2, 4 do battles.choose(t, table.unpack(case[member])) end
+      t.waitFor(function() return boss.ending end, "her end, before a text is read")
       pemblow.readUntil(t, function()
         t.ok(not Game.battle or not Game.battle.arena and not Game.battle.battle_ui.attacking, "the turn doesn't go on")
         return not Game.battle

@@ -1,4 +1,6 @@
--- The examples of docs/scripting.md, run as they stand there.
+-- The examples of docs/scripting.md, and the English words of docs/first-mod.md, run as they stand there.
+local menus = dofile("tests/menus.lua")
+
 local function examples()
   local file <close> = assert(io.open("docs/scripting.md"))
   local found, page = {}, file:read("a")
@@ -48,4 +50,37 @@ for _, example in ipairs(examples()) do
     run = function(t) (example.heading == "Console" and typeIntoConsole or run)(t, example) end,
   })
 end
+
+-- Loads the hooks from the page, and answers a list of the Chinese texts that are shown in spite of them.
+local function translate()
+  local chinese = {}
+  local function note(text)
+    if tostring(text):find("[\xe3-\xef]") then table.insert(chinese, text) end
+  end
+  Utils.hook(Graphics, "print", function(_, text) note(text) end)
+  Utils.hook(Text, "textToNodes", function(read, self, text)
+    note(text)
+    return read(self, text)
+  end)
+  local page <close> = assert(io.open("docs/first-mod.md"))
+  assert(load(page:read("a"):match("```lua\n(%-%- scripts/hooks/english.lua.-)```")))()
+  return chinese
+end
+
+table.insert(cases, {name = "the menus in English", state = "game", run = function(t)
+  local chinese = translate()
+  for _, page in ipairs({"item", "config"}) do
+    menus.open(t, page)
+    menus.tap(t, "confirm cancel*3")
+  end
+  t.eq(chinese, {})
+end})
+table.insert(cases, {name = "a battle in English", state = "battle", run = function(t)
+  local chinese = translate()
+  menus.tap(t, "right confirm confirm confirm")
+  t.waitFor(function() return Game.battle.state == "ACTIONSELECT" end, "the next turn", "confirm")
+  Game.battle:setState("VICTORY")
+  t.waitFor(function() return not Game.battle end, "the end", "confirm")
+  t.eq(chinese, {})
+end})
 return cases

@@ -2,7 +2,7 @@
 local TitleScreen, super = Class(Object)
 
 local row_height = 32
-local arrow_x, arrow_reach = -24, 400
+local arrow_x, arrow_y, arrow_reach = -24, 4, 400
 
 function TitleScreen:init()
   super.init(self)
@@ -19,7 +19,7 @@ function TitleScreen:init()
   self.can_confirm = true
   self.editor = nil  -- a function that reads the keys first, until it answers true
 
-  self.arrow = self:addPart(Sprite("ui/flat_arrow_right", arrow_x, 8), self.menu)
+  self.arrow = self:addPart(Sprite("ui/flat_arrow_right", arrow_x, arrow_y), self.menu)
   self.arrow:setScale(2)
 end
 
@@ -86,7 +86,7 @@ function TitleScreen:readInput()
 end
 
 function TitleScreen:update()
-  self.arrow.y = self.index * row_height + 8
+  self.arrow.y = self.index * row_height + arrow_y
   super.update(self)
 end
 

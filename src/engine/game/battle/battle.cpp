@@ -188,8 +188,10 @@ void Battle::returnToWorld_() {
   if (used_violence) encounter->setFlag("violenced", true);
   transition_timer = 0;
 
-  for (PartyBattler* battler : party)
+  for (PartyBattler* battler : party) {
+    helpUp(*battler);  // a scene may end the battle without a victory
     if (Character* character = party_world_characters[battler->chara->id]) character->visible = true;
+  }
   for (EnemyBattler* enemy : defeated_enemies.copy()) showAgain(*enemy);
   for (EnemyBattler* enemy : enemies.copy())
     if (!defeated_enemies.contains(enemy)) showAgain(*enemy);

@@ -343,6 +343,7 @@ class Battle : public Object {
   // battlevictory.cpp
   void enterVictory();
   void celebrate(PartyBattler& battler);
+  void helpUp(PartyBattler& battler);  // if it lies down
   void payRewards();
   std::string growStronger();
 

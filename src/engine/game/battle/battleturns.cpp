@@ -186,10 +186,11 @@ void Battle::startProcessing_() {
 void Battle::checkGameOver_() {
   for (PartyBattler* battler : party)
     if (!battler->is_down) return;
+  const auto [soul_x, soul_y] = getSoulLocation();
+  const auto [screen_x, screen_y] = localToScreenPos(soul_x, soul_y);  // a wave's end may move the camera
   music->stop();
   if (state == State::DEFENDING)
     for (Wave* wave : waves.copy()) wave->onEnd(true);
   if (encounter->onGameOver()) return;
-  const auto [soul_x, soul_y] = getSoulLocation();
-  game().gameOver(soul_x, soul_y);
+  game().gameOver(screen_x, screen_y);
 }

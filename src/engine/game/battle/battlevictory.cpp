@@ -48,12 +48,16 @@ void Battle::celebrate(PartyBattler& battler) {
   battler.defending = false;
   battler.action = nullptr;
   chara.resetBuffs();
-  if (chara.getHealth() <= 0) {
-    battler.revive();
-    chara.setHealth(chara.autoHealAmount());
-  }
+  helpUp(battler);
   battler.setAnimation("battle/victory");
   if (ActionBox* box = boxOf(battler)) box->resetHeadIcon();
+}
+
+void Battle::helpUp(PartyBattler& battler) {
+  PartyMember& chara = *battler.chara;
+  if (chara.getHealth() > 0) return;
+  battler.revive();
+  chara.setHealth(chara.autoHealAmount());
 }
 
 void Battle::payRewards() {

@@ -15,10 +15,10 @@ class PartyMember;
 class Rectangle;
 class Shopkeeper;
 class Sprite;
-class Storage;
 class Texture;
 class Timer;
 class UIBox;
+struct Storage;
 
 class Shop : public Object {
   SCRIPT_MEMBERS(Shop)

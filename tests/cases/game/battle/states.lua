@@ -221,9 +221,11 @@ return {
       end,
     }) do
       Game:encounter(encounterOf(1), "ACTIONSELECT")
+      Game.battle.party[2]:hurt(9999, true)
       arrange(Game.battle)
       t.tap("left")
       t.waitFor(function() return not Game.battle end, name, "confirm")
+      t.ok(Game.party[2]:getHealth() > 0, "whoever fell gets up")
       t.ticks(2)
     end
   end},

@@ -33,11 +33,13 @@ local function stopTheShow()
   if map.spin_speed then map.timer:tween(0.5, map, {spin_speed = 0}, "in-out-sine") end
 end
 
-local function dropPoses(cutscene)
+-- What is left of the turn goes: the words of a spell, poses, and the signs of choices that never came to it.
+local function clearTheStage(cutscene)
+  cutscene:closeText()
   cutscene:getCharacter("orvessa"):setSprite("dark")
-  for _, id in ipairs({"marvi", "pellam"}) do
-    local member = Game.battle:getPartyBattler(id)
-    if member then member:resetSprite() end
+  for _, member in ipairs(Game.battle.party) do
+    member:resetSprite()
+    Game.battle:clearActionIcon(member)
   end
 end
 
@@ -100,7 +102,7 @@ local function mercy(cutscene, boss)
   stopTheShow()
   puppet.timer:remove()
   battle.timer:tween(0.5, puppet.parts.reel.graphics, {spin = 0}, "out-sine")
-  dropPoses(cutscene)
+  clearTheStage(cutscene)
   cutscene:wait(2)
 
   Assets.playSound("ghostappear")
@@ -151,7 +153,7 @@ local function fight(cutscene, boss)
   stopTheShow()
   cutscene:wait(2)
 
-  dropPoses(cutscene)
+  clearTheStage(cutscene)
   function puppet:reelSpin() end
   puppet.timer:cancel(puppet.reel_job)
   puppet.parts.reel.graphics.spin = 0

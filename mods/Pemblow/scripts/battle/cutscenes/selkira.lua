@@ -16,8 +16,7 @@ end
 local function isFlatThrower(battler) return battler.chara.id == "tolan" end
 
 local function throw(battler)
-  local lift = #Game.battle.party > 2 and 36 or 64  -- three fly so high that their bags would hit above the screen
-  local bag = Sprite("battle/bag", battler.x, battler.y - lift)
+  local bag = Sprite("battle/bag", battler.x, battler.y - 64)
   bag:setScale(2)
   bag.physics.speed_x, bag.physics.speed_y = 18, isFlatThrower(battler) and -10 or -15
   bag.physics.gravity = 0.6
@@ -73,7 +72,10 @@ return {
     local battle = Game.battle
     cutscene:closeText()  -- of a SPARE: reading it would let the turn go on
     battle.music:stop()
-    for _, battler in ipairs(battle.party) do battler:setAnimation("battle/idle") end
+    for _, battler in ipairs(battle.party) do
+      battler:setAnimation("battle/idle")
+      battle:clearActionIcon(battler)  -- of a choice that never came to it
+    end
     cutscene:wait(1.25)
     jolt(selkira)
     cutscene:wait(0.5)

@@ -52,7 +52,8 @@ local X_ACTIONS = {
 
 function Eternal:init()
   super.init(self)
-  self:addEnemy("eternal orvessa", 540, 240).layer = BATTLE_LAYERS.battlers + 0.01
+  self.boss = self:addEnemy("eternal orvessa", 540, 240)
+  self.boss.layer = BATTLE_LAYERS.battlers + 0.01
 
   local companion = self:addEnemy("orvessa", 640, 268)
   companion.actor.default = "dark/idle"
@@ -68,6 +69,11 @@ function Eternal:init()
   for _, action in ipairs(X_ACTIONS) do
     if Game.battle:getPartyBattler(action[1]) then Game.battle:registerXAction(table.unpack(action)) end
   end
+end
+
+-- Nothing else of the turn happens once the boss's end has begun. Texts that are still read then would go on with it.
+function Eternal:beforeStateChange(_, new)
+  if self.boss.ending and new == "ACTIONS" then Game.battle:setState("CUTSCENE") end
 end
 
 function Eternal:createSoul()

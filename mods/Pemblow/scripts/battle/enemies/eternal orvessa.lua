@@ -149,13 +149,8 @@ end
 function Eternal:beginEnding(name)
   if self.ending then return end
   self.ending = name
-  local battle = Game.battle
-  battle:setState("CUTSCENE")
-  battle:startCutscene("eternal_orvessa", name, self)
-  battle:resetAttackers()
-  battle.processing_action, battle.should_finish_action = false, false
-  battle.on_finish_keep_animation, battle.on_finish_action = nil, nil
-  battle.actions_done_timer = math.huge
+  Game.battle:startCutscene("eternal_orvessa", name, self)
+  Game.battle:resetAttackers()
 end
 
 function Eternal:onDefeat()

@@ -129,6 +129,7 @@ local function assemble(cutscene, cast)
     timer:remove()
   end)
   cutscene:wait(5)
+  fader:setLayer(WORLD_LAYERS.above_ui)
 end
 
 -- --- she gathers light in her mouth

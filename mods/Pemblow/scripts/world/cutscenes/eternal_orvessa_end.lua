@@ -49,7 +49,7 @@ local function leave(cutscene, tolan, marvi, keepsake)
   cutscene:attachFollowers()
   tolan:setFacing("down")
 
-  cutscene:text("* (你感觉你的口袋里有一个黑暗的物件。)")
+  cutscene:text("* (你感觉你的口袋里\n有一个黑暗的物件。)")
   Assets.playSound("item")
   cutscene:text("* (你获得了" .. keepsake .. "。)")
   cutscene:wait(0.1)

@@ -17,11 +17,11 @@ local function takePlaces(cutscene)
   local orvessa = cutscene:spawnNPC("orvessa", 1140, 310)
   orvessa:setSprite("cloth")
 
-  -- Tolan in front, and all three clear of each other and of the text box.
+  local height = tolan.actor:getHeight()
   cutscene:panTo(940, 335, 1)
-  cutscene:walkTo(tolan, 784, 268, 1, "right", true)
-  cutscene:walkTo(marvi, 728, 300, 1, "right", true)
-  cutscene:walkTo(pellam, 672, 312, 1, "right", true)
+  cutscene:walkTo(tolan, 688, 386 - 4 * height, 1, "right", true)
+  cutscene:walkTo(marvi, 684, 374 - 2 * height, 1, "right", true)
+  cutscene:walkTo(pellam, 680, 390 - height, 1, "right", true)
   cutscene:wait(1.75)
   return orvessa
 end
@@ -147,17 +147,17 @@ local function talkItOver(cutscene)
   marvi:shake(2)
   say(cutscene, marvi, "teeth", "它从我身上过去,[wait:4]\n一个子儿都没给!")
 
-  pellam:setFacing("right")
+  pellam:setFacing("up")
   say(cutscene, pellam, "small_smile_side_b", "那个...[wait:6] 我倒觉得,\n演得挺用心的呢。")
   marvi:resetSprite()
-  marvi:setFacing("left")
+  marvi:setFacing("down")
   say(cutscene, marvi, "smirk", "你鼓掌的那个方向,[wait:4]\n是个壁炉。")
   say(cutscene, pellam, "frown", "可是那些玩具都好旧,[wait:4]\n又都擦得好干净。")
   say(cutscene, pellam, "pensive", "灯照不到,[wait:4]\n不等于没有呀。[wait:8]\n那位等了很久吧。")
   say(cutscene, marvi, "nervous", "...别说了,[wait:4]\n我青苔都竖起来了。")
 
-  marvi:setFacing("right")
-  tolan:setFacing("left")
+  marvi:setFacing("up")
+  tolan:setFacing("down")
   say(cutscene, marvi, "smile", "Tolan。[wait:6] 不想说就不说。[wait:6]\n要去哪儿,[wait:4] 带上我们。")
   say(cutscene, marvi, "smirk", "敢一个人偷偷去,[wait:4]\n过路费翻倍。")
 end

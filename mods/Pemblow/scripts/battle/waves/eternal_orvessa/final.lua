@@ -178,12 +178,14 @@ function Final:press(bolt, shield)
   Assets.playSound("locker", 1, 0.75)
   battle:shakeCamera(12, 12)
   shield.parent:shake(8, 8)
+  bolt:shake(4, 4)
 
   local glare = shield:addChild(Ellipse(middle, -25, 0))
   glare.alpha, bolt.lift = 0, 0
   timer:tween(4, glare, {width = 480, height = 480, alpha = 0.5})
   timer:tween(4, bolt, {scale_x = 6, scale_y = 6, alpha = 0.75, lift = -78})
   timer:during(math.huge, function()
+    bolt:update()
     bolt:setPosition(middle + Random.whole(-2, 2), Random.whole(-27, -23) + bolt.lift)
     if Random.real() > 0.5 then self:strikeSpark(bolt, shield, middle) end
   end)
