@@ -71,5 +71,9 @@ def fall(person, plain, name):
     return made
 
 
-ASSETS = assets(LOOKS) | {f'party/{who}/dark_transition/{name}': partial(fall, *looks, name)
-                          for who, looks in specials.FALLS.items() for name in specials.FALLING}
+def falls(who, person, plain):
+    """ASSETS for all that the fall asks for."""
+    return {f'party/{who}/dark_transition/{name}': partial(fall, person, plain, name) for name in specials.FALLING}
+
+
+ASSETS = assets(LOOKS) | falls('tolan', TOLAN, TOLAN_LIGHT) | falls('marvi', MARVI, MARVI_LIGHT)

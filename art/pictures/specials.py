@@ -1,7 +1,6 @@
 """Pictures that need more than a pose: seats, a hood, a hat over the eyes, a colder mood, and the fall between worlds."""
 from dataclasses import replace as but
 from figure import Pose, ball, draw
-from people import MARVI, MARVI_LIGHT, TOLAN, TOLAN_LIGHT
 from poses import star, steps, walk
 from shapes import Picture, bands, box, thing
 
@@ -201,6 +200,3 @@ def falling(person, plain, name):
     if name == 'white':
         return [recoloured(pic, 'white', (3, 3, 3, 3)) for pic in falling(person, plain, 'dark')]
     return drawn_as(plain if name in ('run', 'forward', 'turn') else person, FALLING[name])
-
-
-FALLS = dict(tolan=(TOLAN, TOLAN_LIGHT), marvi=(MARVI, MARVI_LIGHT))

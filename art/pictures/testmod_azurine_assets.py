@@ -1,10 +1,9 @@
 """The test mod's party member: a knight in blue, with a plume on her helmet and two plaits that it can't hold."""
 from dataclasses import replace as but
-from functools import partial
 import head_assets
 from figure import Person, Pose, draw
 from looks import assets, cornered
-from party_assets import BRAWLER, LOOKS, fall
+from party_assets import BRAWLER, LOOKS, falls
 from people import TOLAN
 from shapes import Picture, line, oval, put
 
@@ -117,7 +116,6 @@ def balling():
 ASSETS = assets({
     'party/azurine/dark': but(LOOKS['party/marvi/dark'], person=AZURINE, offsets=DARK, sets=('turn_around',)),
     'party/azurine/light': but(LOOKS['party/marvi/light'], person=AZURINE_LIGHT, offsets=LIGHT),
-}) | head_assets.member('azurine', AZURINE, 'blue') | {
-    'party/azurine/dark_transition/run': partial(fall, AZURINE, AZURINE_LIGHT, 'run'),
+}) | head_assets.member('azurine', AZURINE, 'blue') | falls('azurine', AZURINE, AZURINE_LIGHT) | {
     'party/tolan/dark/balling': balling,
 }

@@ -87,7 +87,8 @@ def sugarplum_alley():
         tiles, Tiles('signs').put(city.NEONS[2], (0, 4)), *below, above,
         Objects('collision', *walls(floor - taken, 21, 12)),
         Objects('paths', Object('bugglebyte', 480, 340, points=((0, 0), (120, 0)))),
-        Objects('markers', Object('spawn', 380, 310), Object('shop_exit', 50, 310), Object('entry_down', 680, 440)),
+        # The fall from the school lands 90 to the left and right of the spawn, clear of the lamps.
+        Objects('markers', Object('spawn', 320, 310), Object('shop_exit', 50, 310), Object('entry_down', 680, 440)),
         Objects('objects', Object('savepoint', 360, 185, 40, 40, id=2),
                 Object('transition', 640, 480, 80, 40, id=54, map='alley2', marker='entry', facing='down', sound='dooropen',
                        exit_sound='doorclose', exit_delay=1),

@@ -83,8 +83,6 @@ function Mod:init()
   System.setWindowIcon(Assets.getTextureData("icon"))
 end
 
-function Mod:unload() FRAMERATE = Vantora.Config.fps end
-
 -- --- changes to the engine
 
 -- A bullet is asked for its damage when it strikes a soul that isn't safe.
@@ -101,9 +99,11 @@ end)
 -- This game's menu is its title screen.
 Utils.hook(Game, "returnToMenu", function(_, game)
   game.fader:fadeOut(function()
+    game.state = "OVERWORLD"
     game.fader:fadeIn({speed = 0.5})
     game.world:loadMap("splash")
   end, {speed = 0.5, music = 10/30})
+  game.state = "EXIT"  -- no key and no scene comes between
 end)
 
 -- Numbers stay in sight when a wave moves the camera or covers the screen.

@@ -3,10 +3,12 @@
 #include <AL/al.h>
 #include <AL/alc.h>
 #include <AL/alext.h>
+#include <dlfcn.h>
 
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <cstdlib>
 #include <mutex>
 #include <stdexcept>
 #include <stop_token>
@@ -401,11 +403,23 @@ void updateAll() {
   forEachVoice([](Voice& voice) { voice.update(); });
 }
 
-// Keeps music going while the main thread is busy, and looks for another device when the one in use has gone:
-// soon at first, then less and less often.
+void ignoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
+
+// It prints a page for every look in vain. The first one's is enough.
+void silenceAlsa() {
+  void* const alsa = dlopen("libasound.so.2", RTLD_LAZY | RTLD_NOLOAD);
+  if (!alsa) return;
+  using SetHandler = int (*)(decltype(&ignoreAlsaError));
+  if (const auto set = reinterpret_cast<SetHandler>(dlsym(alsa, "snd_lib_error_set_handler"))) set(ignoreAlsaError);
+  dlclose(alsa);
+}
+
+// Keeps music going while the main thread is busy, and looks for a device while there is none.
 void tend(std::stop_token stop) {
   constexpr auto pause = std::chrono::milliseconds(20);
-  constexpr int soon = 25;
+  constexpr int soon = 25;    // pauses until the first look
+  constexpr int later = 150;  // and until each further one
+  silenceAlsa();
   for (int waited = 0, patience = soon; !stop.stop_requested(); std::this_thread::sleep_for(pause)) {
     updateAll();
     if (!unheard()) {
@@ -415,7 +429,7 @@ void tend(std::stop_token stop) {
       const Output found = heardOutput();  // which may take a while: nobody has to wait for it
       if (found.context) use(found);
       waited = 0;
-      patience *= 2;
+      patience = later;
     }
   }
 }
@@ -437,9 +451,10 @@ std::shared_ptr<Source> Source::fromFile(const std::string& path) {
 Audio::Audio(Device device) {
   const Guard guard(mixer.lock);
   if (mixer.out.context) throw std::logic_error("sound is open already");
+  setenv("ALSOFT_LOGLEVEL", "0", false);  // else every look for a device in vain would print an error
   const Output out = device == heard ? heardOutput() : Output();
   use(out.context ? out : unheardOutput());
-  if (!silent()) tender = std::jthread(tend);
+  if (device == heard) tender = std::jthread(tend);
 }
 
 Audio::~Audio() {

@@ -1,6 +1,7 @@
 // What plays: sounds in as many instances as wanted, and streamed music.
 //
-// Without a sound card, and in tests, everything plays unheard and keeps time with the clock.
+// Without a sound card, and in tests, everything plays unheard and keeps time with the clock. A card that is found
+// later takes over.
 #pragma once
 
 #include <memory>

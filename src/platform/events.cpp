@@ -23,6 +23,7 @@ struct State {
   std::set<int> buttons;
   Position mouse{};
   bool repeat = false;
+  bool in_background = false;  // another window has the focus
 } state;
 
 // The system calls keys "Left Shift", "Keypad +", "PageUp"; here they are "lshift", "kp+", "pageup".
@@ -33,6 +34,18 @@ std::string keyName(std::string name) {
   std::erase(name, ' ');
   std::transform(name.begin(), name.end(), name.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
   return name;
+}
+
+// What a layout such as the Russian or the Greek one has where others have z, x and c.
+bool isForeignLetter(SDL_Keycode key) {
+  constexpr SDL_Keycode greek = 0x370;  // where Unicode leaves the Latin letters
+  constexpr std::pair<SDL_Keycode, SDL_Keycode> more_latin{0x1e00, 0x1eff}, signs{0x2000, 0x2bff};
+  const auto within = [key](const auto& range) { return key >= range.first && key <= range.second; };
+  return key >= greek && !(key & SDLK_SCANCODE_MASK) && !within(more_latin) && !within(signs);
+}
+
+std::string keyName(SDL_Keycode key, SDL_Scancode place) {
+  return keyName(isForeignLetter(key) ? SDL_GetScancodeName(place) : SDL_GetKeyName(key));
 }
 
 // How many pixels a step of the system's own measure has, and how many the window holds.
@@ -84,7 +97,7 @@ void add(Event event) {
 void key(const SDL_KeyboardEvent& event, Event::Kind kind) {
   if (event.repeat && !state.repeat) return;
   add({.kind = kind,
-       .text = keyName(SDL_GetKeyName(event.keysym.sym)),
+       .text = keyName(event.keysym.sym, event.keysym.scancode),
        .scancode = keyName(SDL_GetScancodeName(event.keysym.scancode)),
        .on = event.repeat != 0});
 }
@@ -116,9 +129,32 @@ void padButton(const SDL_ControllerButtonEvent& event, Event::Kind kind) {
   if (button) add({.kind = kind, .text = button, .device = event.which});
 }
 
+void padAxis(const SDL_ControllerAxisEvent& event) {
+  if (state.in_background) return;  // the system still tells of a stick that comes back to its middle
+  const char* axis = SDL_GameControllerGetStringForAxis(static_cast<SDL_GameControllerAxis>(event.axis));
+  add({.kind = Event::padMoved, .text = axis, .device = event.which, .value = pads::share(event.value)});
+}
+
+// The system does so with keys, but not with pads.
+void letGoOfPads() {
+  for (const int64_t pad : pads::connected()) {
+    for (int i = 0; i < SDL_CONTROLLER_BUTTON_MAX; ++i) {
+      const char* button = SDL_GameControllerGetStringForButton(static_cast<SDL_GameControllerButton>(i));
+      if (pads::pressed(pad, button)) add({.kind = Event::padReleased, .text = button, .device = pad});
+    }
+    for (int i = 0; i < SDL_CONTROLLER_AXIS_MAX; ++i) {
+      const char* axis = SDL_GameControllerGetStringForAxis(static_cast<SDL_GameControllerAxis>(i));
+      if (pads::axis(pad, axis) != 0) add({.kind = Event::padMoved, .text = axis, .device = pad});
+    }
+  }
+}
+
 void window(const SDL_WindowEvent& event) {
-  if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED) add({.kind = Event::focus, .on = true});
-  if (event.event == SDL_WINDOWEVENT_FOCUS_LOST) add({.kind = Event::focus});
+  if (event.event == SDL_WINDOWEVENT_FOCUS_GAINED || event.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+    state.in_background = event.event == SDL_WINDOWEVENT_FOCUS_LOST;
+    add({.kind = Event::focus, .on = !state.in_background});
+    if (state.in_background) letGoOfPads();
+  }
   if (event.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
     const Scale scale(event.windowID);
     add({.kind = Event::resize, .x = static_cast<double>(scale.width), .y = static_cast<double>(scale.height)});
@@ -172,10 +208,7 @@ void take(const SDL_Event& event) {
     case SDL_CONTROLLERBUTTONUP:
       return padButton(event.cbutton, Event::padReleased);
     case SDL_CONTROLLERAXISMOTION:
-      return add({.kind = Event::padMoved,
-                  .text = SDL_GameControllerGetStringForAxis(static_cast<SDL_GameControllerAxis>(event.caxis.axis)),
-                  .device = event.caxis.which,
-                  .value = pads::share(event.caxis.value)});
+      return padAxis(event.caxis);
     default:
       return;
   }
@@ -227,8 +260,10 @@ bool keyDown(const std::string& key) {
 }
 
 bool keyExists(const std::string& key) {
-  for (int code = 0; code < SDL_NUM_SCANCODES; ++code)
-    if (keyName(SDL_GetKeyName(SDL_GetKeyFromScancode(SDL_Scancode(code)))) == key) return !key.empty();
+  for (int code = 0; code < SDL_NUM_SCANCODES; ++code) {
+    const auto place = static_cast<SDL_Scancode>(code);
+    if (keyName(SDL_GetKeyFromScancode(place), place) == key) return !key.empty();
+  }
   return false;
 }
 

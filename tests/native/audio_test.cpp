@@ -152,6 +152,24 @@ TEST(Music, GoesOnWithoutADeviceThatWasLost) {
   EXPECT_EXIT(std::_Exit(play()), testing::ExitedWithCode(0), "");
 }
 
+TEST(Music, IsHeardOnceThereIsADevice) {
+  GTEST_FLAG_SET(death_test_style, "threadsafe");
+  const auto play = [] {
+    const Folders folders;
+    const std::filesystem::path plugged = folders.game() / "plugged";  // the device writes into this folder
+    folders.put(folders.game() / "devices", "drivers = wave\n[wave]\nfile = " + (plugged / "sound").string() + "\n");
+    setenv("ALSOFT_CONF", (folders.game() / "devices").c_str(), 1);
+    unsetenv("ALSOFT_DRIVERS");
+    const Audio output;
+    if (!output.silent()) return 2;
+    std::filesystem::create_directory(plugged);
+    for (int tries = 0; tries < 600 && output.silent(); ++tries)
+      std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    return output.silent() ? 1 : 0;
+  };
+  EXPECT_EXIT(std::_Exit(play()), testing::ExitedWithCode(0), "");
+}
+
 TEST(Sound, DecodesWhatItShouldAndRefusesTheRest) {
   const Folders folders;
   const std::filesystem::path place = folders.game() / "sound";

@@ -34,6 +34,13 @@ void press(SDL_Keycode key, SDL_Scancode place, bool repeat = false) {
   SDL_PushEvent(&event);
 }
 
+void turnTo(SDL_WindowEventID change) {
+  SDL_Event event{};
+  event.type = SDL_WINDOWEVENT;
+  event.window.event = change;
+  SDL_PushEvent(&event);
+}
+
 }  // namespace
 
 TEST(Events, KeysHaveTheNamesThatBindingsUse) {
@@ -53,6 +60,10 @@ TEST(Events, KeysHaveTheNamesThatBindingsUse) {
       {SDLK_F9, "f9"},
       {SDLK_SPACE, "space"},
       {0xe9, "é"},
+      {0x1ebf, "ế"},
+      {0x20ac, "€"},
+      {0x439, "q"},  // the Russian letter in that place
+      {0x3c9, "q"},  // a Greek one
       {SDLK_ESCAPE, "escape"},
       {SDLK_LCTRL, "lctrl"},
       {SDLK_CAPSLOCK, "capslock"},
@@ -108,6 +119,17 @@ TEST(Pads, ComeGoAndSpeakStandardNames) {
   EXPECT_NE(told.find("padpressed dpup"), told.npos) << told;
   EXPECT_NE(told.find("padmoved leftx -1.0"), told.npos) << told;
   EXPECT_TRUE(pads::pressed(pad, "dpup"));
+
+  turnTo(SDL_WINDOWEVENT_FOCUS_LOST);
+  told = tell(all());
+  EXPECT_EQ(told, "focus  0.000000\npadreleased dpup 0.000000\npadmoved leftx 0.000000\n") << "nobody walks on";
+  SDL_JoystickSetVirtualAxis(stick, SDL_CONTROLLER_AXIS_LEFTX, -30000);
+  EXPECT_EQ(tell(all()), "");
+  turnTo(SDL_WINDOWEVENT_FOCUS_GAINED);
+  SDL_JoystickSetVirtualAxis(stick, SDL_CONTROLLER_AXIS_LEFTX, -32768);
+  told = tell(all());
+  EXPECT_NE(told.find("padmoved leftx -1.0"), told.npos) << told;
+
   SDL_JoystickDetachVirtual(place);
   told = tell(all());
   EXPECT_NE(told.find("padreleased dpup"), told.npos) << "nothing stays held: " << told;

@@ -50,13 +50,23 @@ TEST_F(Program, TellsAnInstalledPresenceClient) {
   EXPECT_EQ(times("presence: start\npresence: |\npresence: Playing Trial|logo\npresence: stop\n"), 1u) << said_;
 }
 
+// A quit that is refused while the loader is at work must not end the loader.
 TEST_F(Program, AsksTheStateOnceWhetherItMayEnd) {
   const char* script = R"(
     function Mod:postInit()
-      local answers = {true, false}
-      function Game:quit() print("asked") return table.remove(answers, 1) end
+      Vantora.loadAssets("", "all", "")
       Vantora.quit(3)
-      Vantora.quit(4)
+      function Game:quit()
+        print("asked")
+        function Game:quit() print("asked") end
+        Mod.refused = true
+        return true
+      end
+    end
+    function Mod:postUpdate()
+      if not self.refused then return end
+      self.refused = false
+      Vantora.loadAssets("", "mods", "", function() Vantora.quit(4) end)
     end)";
   EXPECT_EQ(play(script), 4) << said_;
   EXPECT_EQ(times("asked"), 2u) << said_;
@@ -71,6 +81,9 @@ TEST_F(Program, GoesThroughAModsErrorHandler) {
       {"error('broke')", "local frame = own(problem) return function() return frame() or 7 end", 7,
        "Error: mods/trial/mod.lua:1: broke\nstack traceback:\n\t[C]: in function 'error'\n\tmods/trial/mod.lua:1:"},
       {"error('broke')", "own(problem) return function() return 'reload' end", 0, "broke"},
+      {"type, pairs, _G, string.find = 1, 2, 3, 4 error('broke')", "own(problem) return function() return 'reload' end",
+       0, "broke"},
+      {"Vantora.returnToMenu = error error('broke')", "own(problem) return function() return 'reload' end", 0, "broke"},
       {"error('broke')", "print('ignored') Vantora.quit(5)", 5, "ignored"},
       {"error('broke')", "Vantora.quit() error('worse')", 1, "worse\nError: mods/trial/mod.lua:1: broke"},
       {"error('broke')", "return function() Vantora.quit() error('worse') end", 1,

@@ -10,7 +10,7 @@ function DogDollar:init()
   self.shop = ""
   self.description = "A banknote that the dog has had.\nThere is less of it every chapter."
 
-  self.price = 200 // Game.chapter
+  self.price = 200 // math.max(Game.chapter, 1)
 
   self.target = "none"
   self.usable_in = "all"

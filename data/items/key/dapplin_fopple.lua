@@ -25,16 +25,17 @@ end
 
 function DapplinFopple:onMenuDraw(menu)
   if not menu or menu.box.state ~= "SELECT" or not self:isVisible() then return end
-  local x, y = menu.box:screenToLocalPos(0, 0)
-  Draw.draw(Assets.getTexture("vantora/dapplin_fopple"), x + 470, y + 230, 0, 2, 2)
+  local x, y = menu.box:screenToLocalPos(544, 230)  -- he leans in from the side, clear of the names
+  Draw.draw(Assets.getTexture("vantora/dapplin_fopple"), x, y, 0, 2, 2)
 end
 
 -- In the light world he is a card, in one pack with the other.
 function DapplinFopple:convertToLight(inventory)
   local pack = inventory:getItemByID("light/cards")
-  local cards = pack or Registry.createItem("light/cards")
-  table.insert(cards.cards, self.id)
-  return pack ~= nil or cards
+  if pack then return pack:addCard(self.id) end
+  pack = Registry.createItem("light/cards")
+  pack.cards = {self.id}
+  return pack
 end
 
 return DapplinFopple

@@ -7,7 +7,7 @@ function Glintrover:init()
   self.type = "key"
 
   self.shop = nil
-  self.description = "    It was not given to you.\nIt has simply decided."  -- the dog stands in the gap
+  self.description = "It was not given to you.\nIt has simply decided."
   self.price = nil
   self.can_sell = false
 
@@ -25,8 +25,8 @@ end
 
 function Glintrover:onMenuDraw(menu)
   if not menu or menu.box.state ~= "SELECT" or not self:isVisible() then return end
-  local x, y = menu.box:screenToLocalPos(0, 0)
-  Draw.draw(Assets.getTexture("vantora/glintrover"), x, y)
+  local picture = Assets.getTexture("vantora/glintrover")  -- descriptions begin at the left
+  Draw.draw(picture, menu.box:screenToLocalPos(SCREEN_WIDTH - picture:getWidth() - 8, 8))
 end
 
 return Glintrover

@@ -46,9 +46,10 @@ end
 -- In the light world he is a card, in one pack with the other.
 function Tollick:convertToLight(inventory)
   local pack = inventory:getItemByID("light/cards")
-  local cards = pack or Registry.createItem("light/cards")
-  table.insert(cards.cards, self.id)
-  return pack ~= nil or cards
+  if pack then return pack:addCard(self.id) end
+  pack = Registry.createItem("light/cards")
+  pack.cards = {self.id}
+  return pack
 end
 
 return Tollick

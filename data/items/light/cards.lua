@@ -37,6 +37,12 @@ end
 
 function Cards:convertToDark(inventory) return #self.cards > 0 and self.cards or {"tollick", "dapplin_fopple"} end
 
+function Cards:addCard(id)
+  self.cards = self:convertToDark()  -- spells out a pack that stands for both
+  table.insert(self.cards, id)
+  return true
+end
+
 function Cards:onSave(record) record.cards = Utils.copy(self.cards) end
 
 function Cards:onLoad(record) self.cards = Utils.copy(record.cards or {}) end

@@ -97,7 +97,9 @@ void Loop::leaveError() {
   error_frame_ = Any();
   Vantora->closeErrorScreen();
   guarded([] {
-    Any::setGlobal("Mod", {});  // it isn't told that it is left: it failed
+    Any::setGlobal("Mod", {});   // it isn't told that it is left: it failed
+    Vantora->restoreGlobals_();  // and it may have broken what leaving it needs
+    Vantora->updateCursor();     // the error screen showed the system's
     Vantora->returnToMenu();
     return std::optional<End>();
   });
@@ -151,9 +153,9 @@ std::optional<Loop::End> Loop::handleEvents() {
       lua_error(script::L);
     }
     if (event->kind == Event::quit) {
+      if (callState(Vantora->getState(), "quit")) continue;  // it refuses
       quit();
-      if (!callState(Vantora->getState(), "quit")) return End{int(event->value), event->text == "restart"};
-      continue;  // the state has heard it, and refused
+      return End{int(event->value), event->text == "restart"};
     }
     Input->handle(*event);
   }

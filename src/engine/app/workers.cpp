@@ -157,6 +157,7 @@ void Vantora::forgetRequests_() {
   const Any record = field("Loader");
   record.set("first_wanted", record["next_key"]);
   record.set("end_funcs", Any::table());
+  field("HTTPS").set("end_funcs", Any::table());
   MOD_LOADING = false;
 }
 

@@ -155,6 +155,13 @@ bool Assets::restoreData_() {
   clear();
   for (const char* name : saved) Any::of(this).set(name, deepCopy(snapshot[name]));
   Any::of(this).set("loaded", true);
+
+  // Sounds and textures are the same ones, with what a mod set on them.
+  const Any pictures = field("data")["texture_data"];
+  field("sounds").each([](const Any&, const Any& sound) { sound.need<Sound>().forgetSettings(); });
+  field("data")["texture"].each([&](const Any& id, const Any& texture) {
+    texture.need<Texture>().forgetSettings(pictures[id].need<PictureData>().get());
+  });
   return true;
 }
 

@@ -74,6 +74,12 @@ void Texture::unloadIdle(double seconds_passed) {
   });
 }
 
+void Texture::forgetSettings(const std::shared_ptr<const platform::Pixels>& pixels) {
+  if (loadable_) return;
+  set(pixels);
+  texture_.reset();
+}
+
 int Texture::getWidth_() { return loadable_ ? loadable_->pixels->width() : get()->width(); }
 int Texture::getHeight_() { return loadable_ ? loadable_->pixels->height() : get()->height(); }
 
@@ -108,6 +114,12 @@ std::tuple<double, std::vector<std::string>> Font::getWrap_(std::string text, do
 }
 
 platform::Source& Sound::get() { return made(source_, "sound"); }
+
+void Sound::forgetSettings() {
+  get().setVolume(1);
+  get().setPitch(1);
+  get().setLooping(false);
+}
 
 const platform::ShaderRef& Shader::get() {
   made(shader_, "shader");

@@ -43,6 +43,7 @@ class Texture : public Resource {
   void set(std::shared_ptr<const platform::Pixels> pixels);
   const platform::TextureRef& get();
   static void unloadIdle(double seconds_passed);
+  void forgetSettings(const std::shared_ptr<const platform::Pixels>& pixels);  // it is made of those
 
   METHOD(getWidth) int getWidth_();
   METHOD(getHeight) int getHeight_();
@@ -125,6 +126,7 @@ class Sound : public Resource {
  public:
   void set(std::shared_ptr<platform::Source> source) { source_ = std::move(source); }
   platform::Source& get();
+  void forgetSettings();
 
   METHOD(clone) Sound* clone_() { return wrap<Sound>(get().copy()); }  // silent, with the same settings
   METHOD(play) bool play_() { return get().play(); }

@@ -79,6 +79,12 @@ class Vantora : public script::Instance {
   METHOD(resetConstants) void resetConstants_();
   METHOD(resetGame) void resetGame_();
 
+  // The engine's globals and what lies in them, as they were before a mod came (mods/modtraces.cpp)
+  METHOD(rememberGlobals) void rememberGlobals_();
+  METHOD(restoreGlobals) void restoreGlobals_();
+  METHOD(forgetGlobals) void forgetGlobals_();
+  METHOD(keepChanges) void keepChanges_(script::Any before);
+
   // Events and questions to the mod (events.lua): callEvent stands in events.hpp
   HOOK(callEvent)
   HOOK(modCall)        // (name, ...)
@@ -135,6 +141,7 @@ class Vantora : public script::Instance {
   script::Value state_{this};
   int state_changes_ = 0;        // under way, one inside the other
   script::Value entered_{this};  // the states that had their `init`
+  script::Value before_mod_{this};
 };
 SERVICE(Vantora)
 

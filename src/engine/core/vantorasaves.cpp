@@ -89,13 +89,16 @@ void Vantora::saveGame_(Any slot, Any data) {
   if (data.absent()) data = game["save"].call<Any>(game);
   writeJsonFile(fileOf(slotName(slot), {}), data);  // first: where it fails, the game keeps its slot and quick save
   game.set("save_id", slot);
+  game.set("owns_slot", true);
   game.set("quick_save", nullptr);
 }
 
 void Vantora::loadGame_(Any slot, Any fade) {
   const Any game = Any::global("Game");
   slot = currentSlot(slot);
-  game["load"].call(game, readJsonFile(fileOf(slotName(slot), {})), slot, fade);
+  const Any data = readJsonFile(fileOf(slotName(slot), {}));
+  game["load"].call(game, data, slot, fade);
+  if (data) game.set("owns_slot", true);
 }
 
 Any Vantora::getSaveFile_(Any slot, std::optional<std::string> folder) {

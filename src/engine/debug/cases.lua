@@ -353,11 +353,11 @@ end
 local function begin(case)
   current = case
   case.ticks = 0
-  FRAMERATE = case.rate
   Cases.setBlind(case.blind and not pictures)
   case.routine = coroutine.create(function()
     waitForLoader(function() return Vantora.getState() ~= Vantora.States.Loading end)
     enterMod(case.mod == nil and own_mod or case.mod)
+    FRAMERATE = case.rate
     case.own_mod = case.mod == nil and Mod
     Random.seed(seed)
     math.randomseed(seed)

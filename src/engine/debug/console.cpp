@@ -67,6 +67,7 @@ int printToLog(lua_State* thread) {
   return 0;
 }
 
+Any ownOf(const Any& table, const char* name) { return Any::global("rawget").call<Any>(table, name); }
 void setOwn(const Any& table, const char* name, const Any& value) { Any::global("rawset").call(table, name, value); }
 
 }  // namespace
@@ -216,8 +217,11 @@ std::optional<bool> Console::onConsoleKeyPressed_(std::string key) {
 
 void Console::update_() {
   BASE(Object, update)();
-  const Any hook = Any::global("rawget").call<Any>(env, "update");
-  if (hook.isFunction()) hook.call(env);
+  const Any hook = ownOf(env, "update"), running(false);
+  if (!hook.isFunction()) return;
+  setOwn(env, "update", running);  // one that fails is gone: else it would fail again behind the error screen
+  hook.call(env);
+  if (ownOf(env, "update") == running) setOwn(env, "update", hook);
 }
 
 void Console::printOutlined_(std::string text, double at_x, double at_y) {

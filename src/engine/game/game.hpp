@@ -74,9 +74,10 @@ class GameState : public Flags {
 
   FIELD(double, chapter) = 2;  // whose rules the game follows
   FIELD(std::string, save_name) = "PLAYER";
-  FIELD(double, save_level) = 2;  // what previews show
-  FIELD(int, save_id) = 1;        // the slot of the running file
-  FIELD(double, playtime) = 0;    // seconds
+  FIELD(double, save_level) = 2;   // what previews show
+  FIELD(int, save_id) = 1;         // the slot of the running file
+  FIELD(bool, owns_slot) = false;  // whether that slot holds this very game, not another one
+  FIELD(double, playtime) = 0;     // seconds
   FIELD(double, money) = 0;
   FIELD(double, lw_money) = 2;  // of the light world
   FIELD(double, xp) = 0;
@@ -181,6 +182,7 @@ class GameState : public Flags {
   void loadValues(const SaveRecord& record);
   void loadParty(const SaveRecord& record);
   void formParty(const Rest& members);
+  void dropMissingFollowers();  // whose actors are gone since the game was saved
   void loadInventories(const SaveRecord& record);
   void convertMembers(bool to_light);
   void equipNewFile();

@@ -19,11 +19,13 @@ namespace {
 // How a message calls what was given in the place of an id.
 std::string quotedId(const Any& id) { return id.isText() ? '"' + id.to<std::string>() + '"' : id.kind(); }
 
-void reportMissingMember(const Any& wanted) {
+void reportMissing(const std::string& kind, const Any& wanted, const char* definitions) {
   const auto id = wanted.as<std::string>("?");
-  reportError(advice::placeOfText(id) + "Could not load party member " + quotedId(wanted) +
-              utils::didYouMean(id, Any::of(Registry)["party_members"]));
+  reportError(advice::placeOfText(id) + "Could not load " + kind + " " + quotedId(wanted) +
+              utils::didYouMean(id, Any::of(Registry)[definitions]));
 }
+
+Any idInEntry(const Any& entry) { return entry.isTable() ? entry[1] : entry; }  // of temp_followers
 
 Any actorIdOf(const Any& follower) {
   Character* character = follower.object<Character>();
@@ -102,7 +104,7 @@ void GameState::formParty(const Rest& members) {
     if (PartyMember* member = findMember(wanted))
       party.add(member);
     else
-      reportMissingMember(wanted);
+      reportMissing("party member", wanted, "party_members");
 }
 
 Any GameState::hasPartyMember_(Any wanted) {
@@ -169,8 +171,16 @@ void GameState::addFollower_(Any follower, std::optional<int> index) {
 void GameState::removeFollower_(Any follower) {
   const Any id = actorIdOf(follower);
   for (lua_Integer place = 1; place <= temp_followers.size(); ++place) {
-    const Any entry = temp_followers[place];
-    if ((entry.isTable() ? entry[1] : entry) == id) return temp_followers.removeAt(place);
+    if (idInEntry(temp_followers[place]) == id) return temp_followers.removeAt(place);
+  }
+}
+
+void GameState::dropMissingFollowers() {
+  for (lua_Integer place = temp_followers.size(); place >= 1; --place) {
+    const Any id = idInEntry(temp_followers[place]);
+    if (!id.isText() || Registry->getActor(id)) continue;
+    reportMissing("follower", id, "actors");
+    temp_followers.removeAt(place);
   }
 }
 

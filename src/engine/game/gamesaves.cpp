@@ -114,6 +114,7 @@ void GameState::load_(Any data, std::optional<int> slot, bool fade) {
   clear();
   buildStage(fade);
   save_id = slot.value_or(save_id);
+  if (is_new_file) owns_slot = false;
   loadValues(record);
   loadParty(record);
 
@@ -182,6 +183,7 @@ void GameState::loadParty(const SaveRecord& record) {
   loadEach<Recruit>(recruits_data, record.recruits_data());
   const Any followers = deepCopyOf(manifestOption<Array<Any>>("followers", {}));
   temp_followers = record.temp_followers().value_or(followers.to<Array<Any>>());
+  if (record.temp_followers()) dropMissingFollowers();
 }
 
 void GameState::loadInventories(const SaveRecord& record) {

@@ -3,51 +3,6 @@
 
 -- --- loading
 
--- The global names as they were without the mod; the fields of the tables that scripts may write into; and what lay on
--- the engine's own stage.
-local globals_before, fields_before, stage_before
-
--- Which fields of a table are a mod's to change for its own time only. Others are the engine's state, as are the
--- callbacks of TextInput: the console may stay open.
-local function isFunction(value, name) return type(value) == "function" and not tostring(name):find("_callback$") end
-local function isMember(value, name) return type(value) ~= "table" or not tostring(name):find("^__") end
-local function isAnything() return true end
-
-local function fieldsOf(holder, counts)
-  local fields = {}
-  for name, value in pairs(holder) do
-    if counts(value, name) then fields[name] = value end
-  end
-  return fields
-end
-
-local function rememberFields(holder, counts)
-  fields_before[holder] = {counts = counts, fields = fieldsOf(holder, counts)}
-end
-
--- A class may hold tables for all its objects, such as Text.COLORS.
-local function rememberClass(class)
-  rememberFields(class, isMember)
-  for name, value in pairs(class) do
-    if type(value) == "table" and not getmetatable(value) and isMember(value, name) then rememberFields(value, isAnything) end
-  end
-end
-
-local function rememberGlobals()
-  globals_before, fields_before, stage_before = {}, {}, {}
-  for name, value in pairs(_G) do
-    globals_before[name] = value
-    if type(value) == "table" and value ~= _G then
-      if isClass(value) and value.__index == value then rememberClass(value)
-      else rememberFields(value, (value == Utils or package.loaded[name] == value) and isMember or isFunction) end
-    end
-  end
-  for _, state in pairs(Vantora.States) do rememberFields(state, isFunction) end
-  rememberFields(Vantora.States, isAnything)
-  rememberFields(Registry.paths, isAnything)
-  for _, object in ipairs(Vantora.Stage.children) do stage_before[object] = true end
-end
-
 -- Runs an entry script. A table that it returns takes the place of the record that the engine made.
 local function runEntry(script, info)
   local result = script and script()
@@ -82,7 +37,7 @@ function Vantora.loadMod(id, save_id, save_name, after)
   local info = Vantora.Mods.getAndLoadMod(id)
   if not info then return false end
   if not Mod then
-    rememberGlobals()
+    Vantora.rememberGlobals()
     Mod = {info = info, libs = {}}
   end
   Mod = runEntry(info.script_chunks.mod, info) or Mod
@@ -141,53 +96,21 @@ function Vantora.clearModSubclasses()
   end
 end
 
-local function restoreFields(holder, before)
-  for name in pairs(fieldsOf(holder, before.counts)) do
-    if before.fields[name] == nil then holder[name] = nil end
-  end
-  for name, value in pairs(before.fields) do
-    if holder[name] ~= value then holder[name] = value end
-  end
-end
-
--- The engine's functions, classes and other tables, if a mod called something else so.
-local function restoreNames()
-  for name, value in pairs(globals_before or {}) do
-    if type(value) == "function" or type(value) == "table" then _G[name] = value end
-  end
-end
-
--- What scripts changed without a hook: the engine's own comes back, and what is new goes.
-local function restoreGlobals()
-  if not globals_before then return end
-  restoreNames()
-  for holder, before in pairs(fields_before) do restoreFields(holder, before) end
-  for name in pairs(_G) do
-    if globals_before[name] == nil then _G[name] = nil end
-  end
-  for _, object in ipairs(Utils.copy(Vantora.Stage.children)) do
-    if not stage_before[object] then object:remove() end
-  end
-  Vantora.Stage.timer:clear()
-  globals_before, fields_before, stage_before = nil, nil, nil
-end
-
--- The engine's own scripts ran again while the mod was there: what is new since `before`, fields by table, is to stay.
-function Vantora.keepChanges(before)
-  if not globals_before then return end
-  for holder, fields in pairs(before) do
-    local known = holder == _G and {counts = isAnything, fields = globals_before} or fields_before[holder]
-    for name, value in pairs(known and holder or {}) do
-      if not rawequal(fields[name], value) and known.counts(value, name) then known.fields[name] = value end
-    end
-  end
+-- What a mod may have set last, and the engine doesn't set before each use.
+local function resetDrawing()
+  Draw._clearStacks()
+  Graphics.setLineWidth(1)
+  Graphics.setPointSize(1)
+  Graphics.setBlendMode("alpha")
+  Graphics.setStencilTest()
 end
 
 function Vantora.clearModState()
-  Object._clearCache()
-  Draw._clearStacks()
   Vantora.callEvent(VANTORA_EVENT.unload)
   Mod = nil
+  Vantora.restoreGlobals()  -- what follows calls the engine's functions, not what the mod put in their place
+  Object._clearCache()
+  resetDrawing()
   Vantora.forgetRequests()
   Vantora.Mods.clear()
   Vantora.clearModHooks()
@@ -195,9 +118,11 @@ function Vantora.clearModState()
   Vantora.stopAudio()
   Music.clear()
   Registry.restoreOverridenGlobals()
-  restoreGlobals()
+  Vantora.restoreGlobals()  -- a hook may have come onto a function that the mod had replaced
+  Vantora.forgetGlobals()
   Vantora.resetConstants()
   Vantora.resetGame()
+  FRAMERATE = Vantora.Config.fps
   Vantora.setDesiredWindowTitleAndIcon()
   Assets.restoreData()
   Registry.initialize()
@@ -205,7 +130,6 @@ function Vantora.clearModState()
 end
 
 function Vantora.returnToMenu()
-  if not Mod then restoreNames() end  -- a mod that failed may have broken what leaving it needs
   local loading = Vantora.States.Loading
   local began = Vantora.getState() ~= loading or loading.done_loading
   if began then
@@ -225,22 +149,27 @@ function Vantora.returnToMenu()
   if not (Vantora.Console and Vantora.Console.is_open) then TextInput.endInput() end
 end
 
--- What a quick reload takes along: "temp" the running game as it is, "save" only its slot.
+-- What a quick reload takes along: "temp" the running game as it is, "save" only its slot. A game over goes on where
+-- the player could continue: at the quick save, or else in the slot.
 local function keepGame(mode)
-  if mode == "temp" then
+  local over = Game.state == "GAMEOVER"
+  if mode == "temp" and not (over and not Game.quick_save) then
     return {
-      save = Game:save(),
+      save = over and Game.quick_save or Game:save(),
+      quick_save = Game.quick_save,
       save_id = Game.save_id,
-      encounter = Game.battle and Game.battle.encounter and Game.battle.encounter.id,
-      shop = Game.shop and Game.shop.id,
+      owns_slot = Game.owns_slot,
+      encounter = not over and Game.battle and Game.battle.encounter and Game.battle.encounter.id,
+      shop = not over and Game.shop and Game.shop.id,
     }
   end
-  return {save_id = mode == "save" and Game.save_id or nil}
+  return {save_id = mode ~= "none" and Game.save_id or nil}
 end
 
 local function enterKept(kept)
-  if not kept.save then return Vantora.setState("Game") end
+  if not kept.save then return Vantora.setState("Game", kept.save_id) end
   Vantora.setState("Game", kept.save, kept.save_id, false)
+  Game.quick_save, Game.owns_slot = kept.quick_save, kept.owns_slot
   if kept.encounter then Game:encounter(kept.encounter, false)
   elseif kept.shop then Game:enterShop(kept.shop) end
 end
@@ -254,7 +183,6 @@ function Vantora.quickReload(mode)
   MOD_LOADING = true
   Vantora.loadAssets("", "mods", "", function()
     Vantora.setDesiredWindowTitleAndIcon()
-    if mode == "save" then return Vantora.startMod(id, kept.save_id) end
     Vantora.startMod(id, nil, nil, function()
       if not Vantora.preInitMod(id) then return end
       Vantora.setDesiredWindowTitleAndIcon()

@@ -161,5 +161,7 @@ return Utils.merge(cases, {
         t.eq(Registry.createItem(id):getPrice(), price, id)
       end
     end
+    Game.chapter = 0  -- a prologue
+    t.eq(Registry.createItem("dogdollar"):getPrice(), 200)
   end},
 })

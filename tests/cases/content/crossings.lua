@@ -91,6 +91,12 @@ return {
     enter(t, true)
     local cards = Game.inventory:getItemByID("light/cards")
     t.eq({carried(), cards:getName(), cards.cards}, {{"light/cards"}, "Cards", {"tollick", "dapplin_fopple"}})
+
+    builtin.newFile(t, 2)
+    Game.inventory:addItem("light/cards")  -- a pack that nobody filled stands for both
+    Game.inventory:addItem("tollick")
+    enter(t, true)
+    t.eq(Game.inventory:getItemByID("light/cards").cards, {"tollick", "dapplin_fopple", "tollick"})
   end},
 
   {name = "crystal and glass tell each thing once, in whichever world", run = function(t)

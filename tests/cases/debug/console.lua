@@ -35,6 +35,19 @@ return {
     made:close()
   end},
 
+  {name = "a hook of every tick that fails is gone, and one that works stays", run = function(t)
+    local made, calls = console(), 0
+    function count() calls = calls + 1 end
+    made:run({"function update() count() if not Game.world then error('no world') end end"})
+    Game.world = World()
+    made:update()
+    made:update()
+    Game.world = nil
+    t.fails(function() made:update() end, "no world")
+    made:update()
+    t.eq(calls, 3)
+  end},
+
   {name = "the log reads its markup", run = function(t)
     local made = console()
     for text, want in pairs({

@@ -41,6 +41,13 @@ return {
       Object.setLayer = before
     end)
   end},
+  {name = "what a mod made goes with it, also when the script that sees to that ran again", run = function(t)
+    Hotswapper.files.required["src.engine.mods.modlife"].modified = 0
+    made_by_mod, Object.madeByMod = 1, print
+    Hotswapper.scan()
+    Vantora.clearModState()
+    t.eq({made_by_mod, Object.madeByMod}, {})
+  end},
   {name = "a module that fails changes nothing", run = function(t)
     module(t, function(name, write)
       write("return {n = 1}")

@@ -83,15 +83,17 @@ return {
     t.eq({Game.money, Game.quick_save}, {9}, "the file has taken its place")
   end},
 
-  {name = "a save goes on without the members, recruits and items that are gone", run = function(t)
+  {name = "a save goes on without the members, followers, recruits and items that are gone", run = function(t)
     content.item("jam")
     Game.inventory:addItem("jam")
     local record = Game:save()
     Registry.items.jam = nil
     record.party[2], record.party_data.ghost, record.recruits_data.ghost, record.of_a_newer_mod = "ghost", {health = 3}, {}, {1}
+    record.temp_followers = {"ghast", "carrow", {"ghast", 1}}
     Game:load(content.throughFile(record))
-    t.eq({#Game.party, #Game.world.followers, Game.inventory:getItemCount("items"), #t.log()}, {2, 1, 0, 2})
-    t.eq(t.log()[1], '[ERROR] Could not load party member "ghost"')
+    t.eq({#Game.party, #Game.world.followers, Game.inventory:getItemCount("items"), #t.log()}, {2, 2, 0, 4})
+    t.eq({t.log()[1], t.log()[2], Game.temp_followers},
+      {'[ERROR] Could not load party member "ghost"', '[ERROR] Could not load follower "ghast"', {"carrow"}})
   end},
 
   {name = "a damaged save says what is wrong with it, and stays as it is", run = function(t)

@@ -71,6 +71,18 @@ local function isFree()
   return world.player and world.player:isMovementEnabled() and not world:hasCutscene() and Game.fader.state == "NONE"
 end
 
+-- Whether the party stands so deep in something that no step leads out of it.
+local function isWalledIn()
+  local world, x, y = Game.world, Game.world.player:getPosition()
+  local function isOpen(step)
+    world.player:setPosition(x + step[1], y + step[2])
+    return not world:checkCollision(world.player.collider)
+  end
+  local has_room = Utils.any({{0, 0}, {3, 0}, {-3, 0}, {0, 3}, {0, -3}}, isOpen)
+  world.player:setPosition(x, y)
+  return not has_room
+end
+
 local function describeState()
   local world, scene = Game.world, Game.battle or Game.shop or Game.world.menu
   return ("%s, %s on the map %s, %s%s%s%s"):format(Game.state, world.state, world.map.id,
@@ -124,7 +136,7 @@ end
 function Evening:stray()
   local world, roll = Game.world, self.roll
   local things = Utils.filter(world.map.events, function(event) return event.parent == world end)
-  if not things[1] or world.player.state ~= "WALK" then return end
+  if not things[1] or world.player.state ~= "WALK" or isWalledIn() then return end
   local savepoint = Utils.filter(things, function(event) return event:includes(Savepoint) end)[1]
   local thing, x, y = roll(5) == 1 and savepoint or roll(things), world.player:getPosition()
   local middle_x, middle_y = thing:getRelativePos(thing.width / 2, thing.height / 2, world)
@@ -259,6 +271,7 @@ function Evening:findWayOut(shortcut)
       error("there is no way out of " .. describeState(), 0)
     end
   end
+  if isPlaying() and isFree() and isWalledIn() then error("the party can't move: " .. describeState(), 0) end
 end
 
 -- For a battle's later waves: nobody falls and nobody is spared, as long as new ones come.

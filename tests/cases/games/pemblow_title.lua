@@ -145,8 +145,11 @@ return {
     taps(t, "left confirm")
     t.ticks(10)
     t.picture("menu_config")
-    taps(t, "down down down down down confirm")
+    Game.world.player.x = Game.world.map:getEvent("script").x - 16  -- a step from the meeting
+    taps(t, "down down down down down confirm cancel cancel")
+    t.press("right")
     t.waitFor(pemblow.title, "the title")
+    t.release("right")
     t.ticks(45)
     t.picture("menu_title")
     t.eq({Game.state, Game.world.menu, Game.world.music.current, Game.world.music.volume}, {"OVERWORLD", nil, "findher", 1})

@@ -15,8 +15,10 @@ end
 
 local function printed(t, text) return Utils.any(t.log(), function(line) return line:find(text, 1, true) end) end
 
-local function talkTo(t, character)
-  Game.world.player:setPosition(character.x, character.y + 30)
+local function standsInTheOpen() return not Game.world:checkCollision(Game.world.player.collider) end
+
+local function talkTo(t, character, aside)
+  Game.world.player:setPosition(character.x + (aside or 0), character.y + 30)
   t.tap("up")
   t.ticks(6)
   t.tap("confirm")
@@ -33,7 +35,7 @@ for id, further_places in Utils.orderedPairs(maps) do
   add{"map " .. id, map = id, function(t)
     t.ticks(20)
     t.shoot("spawn")
-    t.ok(not Game.world:checkCollision(Game.world.player.collider), "the party stands in the open")
+    t.ok(standsInTheOpen(), "the party stands in the open")
     t.eq(Game:isLight(), id == "light" or id == "schooldoor")
     for _, place in ipairs(further_places) do
       Game.world.player:setPosition(place[1], place[2])
@@ -159,6 +161,22 @@ add{"enterdark", map = "schooldoor", film = 25, function(t)
   readToEnd(t)
   t.ticks(25)
   t.eq({Game.world.map.id, party(), Game.world.player.visible}, {"alley", "tolan marvi pellam", true})
+  t.ok(standsInTheOpen(), "the party landed in the open")
+end}
+
+add{"all who may fall into the dark world have the pictures for it", function(t)
+  local fallers = {}
+  for id, member in Utils.orderedPairs(Game.party_data) do
+    local actor = member:getDarkTransitionActor()
+    if actor then
+      table.insert(fallers, id)
+      for _, pose in ipairs({"run", "forward", "turn", "light", "white", "dark", "smear", "ball", "landed"}) do
+        local path = actor:getSpritePath() .. "/" .. pose
+        t.ok(Assets.getFramesOrTexture(path), path)
+      end
+    end
+  end
+  t.eq(fallers, {"azurine", "marvi", "tolan"})
 end}
 
 add{"hlx", map = "16x16test", film = 12, function(t)
@@ -208,9 +226,10 @@ add{"glintrover takes all, one more, and a beating", map = "alley2", party = {"t
     readToEnd(t)
     t.eq(Game.money, money[2])
   end
-  talkTo(t, dog)
+  talkTo(t, dog, 40)  -- below a bench
   testmod.win(t, function(enemy) enemy:hurt(enemy.health) end)
   t.eq(#readToEnd(t), 4)
+  t.ok(standsInTheOpen(), "Tolan came back from where he stepped aside")
   t.eq({Game.world.music.current, Game:hasRecruit("glintrover"), dog.parent}, {"wirevale_alt", false})
 end}
 

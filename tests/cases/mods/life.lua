@@ -38,9 +38,17 @@ return {
       t.eq({#Mod.info.preview, #Mod.info.icon}, {2, 1})
 
       local game = Game
+      local beep = Assets.getSound("ui_move")
+      beep:setPitch(2)
+      beep:setLooping(true)
+      FRAMERATE = 60
+      Graphics.setBlendMode("add")
+      package.loaded.small_module = {}
       Vantora.setState({})
       Vantora.clearModState()
       t.eq(Mod, nil)
+      t.eq({beep:getPitch(), beep:isLooping(), FRAMERATE, (Graphics.getBlendMode()), package.loaded.small_module},
+        {1, false, Vantora.Config.fps, "alpha"}, "settings")
       t.eq(next(MOD_SUBCLASSES), nil)
       t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")
       t.ok(Vantora.getTime == getTime or Vantora.getTime() > 0, "hooks")
@@ -60,9 +68,10 @@ return {
     find(t, "small")
     Vantora.loadMod("small_mod")
     t.ok(MOD_LOADING)
+    Vantora.fetch("http://127.0.0.1:1", {callback = function() error("nobody waits for it") end})
     Vantora.clearModState()
     t.ok(not MOD_LOADING)
-    while Vantora.Loader.waiting > 0 do t.ticks(1) end
+    while Vantora.Loader.waiting + Vantora.HTTPS.waiting > 0 do t.ticks(1) end
     t.eq(Assets.getTexture("flag"), nil)
     t.eq(Mod, nil)
     t.ok(not Vantora.Overlay.loading)
@@ -101,6 +110,27 @@ return {
     GameState.enter = enter
   end},
 
+  {name = "on a game over, a reload goes on where the player could", mod = "example", state = "game", run = function(t)
+    for _, quick_save in ipairs({60, false}) do
+      Vantora.saveGame(3)
+      local money = Game.money
+      if quick_save then
+        Game.money = quick_save
+        Game:saveQuick()
+      end
+      Game.money = 5
+      Game:encounter("dummy", false)
+      t.ticks()
+      Game:gameOver(320, 240)
+      t.press("lctrl")
+      t.tap("r")
+      t.release("lctrl")
+      t.waitForLoader(function() return Vantora.getState() == Game end)
+      t.eq({Game.state, Game.battle, Game.money, Game.save_id, Game.quick_save ~= nil},
+        {"OVERWORLD", nil, quick_save or money, 3, quick_save ~= false})
+    end
+  end},
+
   {name = "a mod that fails while it loads can be left", run = function(t)
     find(t, "broken_entry")
     t.fails(function() Vantora.loadMod("broken_entry") end)
@@ -112,6 +142,23 @@ return {
     t.ok(Vantora.Mods.getMod("cases"))
     local problem = t.fails(function() Vantora.startMod("case") end, 'Failed to load mod: case\nThe folder "mods" has: ')
     t.eq(problem.msg:sub(-1), "\n", "or the error screen leaves the reason out")
+  end},
+
+  {name = "whatever a mod writes over comes back", run = function(t)
+    local before = {[_G] = Utils.copy(_G), [getmetatable("")] = Utils.copy(getmetatable(""))}
+    for name, module in pairs(package.loaded) do
+      if type(module) == "table" and module == _G[name] then before[module] = Utils.copy(module) end
+    end
+    find(t, "small")
+    start(t, "small_mod")
+    local restore, next = Vantora.restoreGlobals, next
+    for holder, fields in next, before do
+      for name in next, fields do holder[name] = nil end
+    end
+    restore()
+    for holder, fields in pairs(before) do
+      for name, value in pairs(fields) do t.ok(holder[name] == value, name) end
+    end
   end},
 
   {name = "an archive is one mod, however often the folder is looked through", run = function(t)

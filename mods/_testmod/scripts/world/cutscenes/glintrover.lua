@@ -106,8 +106,9 @@ local function fight(cutscene, dog, facing)
 
   local swagger = Music("brassbeat")
   cutscene:detachFollowers()
+  local x, y
   if tolan then
-    local x, y = tolan:getPosition()
+    x, y = tolan:getPosition()
     cutscene:walkTo(tolan, x, y - 40, 1, "down", true)
     cutscene:wait(cutscene:walkTo(marvi, x, y, 1, facing))
   end
@@ -124,13 +125,14 @@ local function fight(cutscene, dog, facing)
   if beaten and VIOLENT_ENDS[beaten.done_state] then regret(cutscene, marvi, tolan) end
 
   dog:resetSprite()
+  if tolan then cutscene:wait(cutscene:walkTo(tolan, x, y, 0.5)) end  -- a bench may hold him where he stepped aside
   cutscene:interpolateFollowers()
   cutscene:attachFollowers()
   dog.interacted = false
 end
 
 return function(cutscene, dog, player, facing)
-  if dog.interacted then
+  if dog.interacted and cutscene:getCharacter("marvi") then  -- the key I may have blown her up
     fight(cutscene, dog, facing)
   elseif Game.money > 0 then
     takeAll(cutscene, dog)

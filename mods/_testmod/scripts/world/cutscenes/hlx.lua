@@ -39,7 +39,8 @@ local function sink(cutscene, tolan)
 end
 
 return function(cutscene)
-  local tolan, marvi = cutscene:getCharacter("tolan"), cutscene:getCharacter("marvi")
+  local tolan, marvi, pellam = cutscene:getCharacter("tolan"), cutscene:getCharacter("marvi"), cutscene:getCharacter("pellam")
+  if not (tolan and marvi and pellam) then return end  -- the key I may have blown somebody up
   cutscene:detachFollowers()
   cutscene:setSpeaker("marvi")
   cutscene:text("* Hold still.[wait:5] You've got a gnat on you.", "neutral_side")
@@ -62,7 +63,7 @@ return function(cutscene)
   Game:removePartyMember("tolan")
   tolan:convertToCharacter()
   marvi = marvi:convertToPlayer()
-  cutscene:getCharacter("pellam"):updateIndex()
+  pellam:updateIndex()
   cutscene:interpolateFollowers()
   cutscene:alignFollowers("left")
   cutscene:wait(cutscene:attachFollowers(3))

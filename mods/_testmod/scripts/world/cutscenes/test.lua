@@ -47,7 +47,7 @@ end
 
 return function(cutscene)
   local tolan, marvi, pellam = cutscene:getCharacter("tolan"), cutscene:getCharacter("marvi"), cutscene:getCharacter("pellam")
-  if not pellam then
+  if not (marvi and pellam) then  -- the key I may have blown one up
     cutscene:text("", "shock", "marvi")
     return
   end

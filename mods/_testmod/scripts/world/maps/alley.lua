@@ -412,7 +412,7 @@ return {
           name = "spawn",
           type = "",
           shape = "point",
-          x = 380,
+          x = 320,
           y = 310,
           width = 0,
           height = 0,

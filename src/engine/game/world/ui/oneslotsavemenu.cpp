@@ -37,10 +37,12 @@ void OneSlotSaveMenu::readSlot() {
 SaveRecord OneSlotSaveMenu::stored() { return saved_file ? *saved_file : SaveRecord(); }
 
 void OneSlotSaveMenu::update_() {
-  if (state == State::MAIN) toggleOn(selected_x, "left", "right");
-  const bool on_save = state == State::MAIN && selected_x == 1;
+  if (state != State::SAVED) toggleOn(selected_x, "left", "right");
+  const bool on_save = state != State::SAVED && selected_x == 1;
   if (pressed("cancel") || (pressed("confirm") && !on_save))
     returnToWorld();
+  else if (pressed("confirm") && state == State::MAIN && save_slots::holdsAnotherGame(save_id))
+    state = State::OVERWRITE;
   else if (pressed("confirm"))
     save();
   BASE(Object, update)();
@@ -63,8 +65,9 @@ void OneSlotSaveMenu::drawBox(const Summary& summary, double heart_scale) {
   printSqueezed(summary.name, 0, summary_y, name_width);
   print(save_slots::levelText(summary.level), level_x, summary_y);
   printRight(summary.time, box->width, summary_y);
-  const std::string room = unreadable ? "Unreadable file." : stored().room_name().value_or("");
-  printSqueezed(save_failed ? "Could not save." : room, 0, room_y, box->width);
+  std::string notice = unreadable ? "Unreadable file." : stored().room_name().value_or("");
+  if (state == State::OVERWRITE) notice = "Overwrite Slot " + std::to_string(save_id) + "?";
+  printSqueezed(save_failed ? "Could not save." : notice, 0, room_y, box->width);
 
   if (state == State::SAVED) {
     print("File saved.", options.at(1), options_y);

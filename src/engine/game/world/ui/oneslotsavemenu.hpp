@@ -8,7 +8,7 @@ class OneSlotSaveMenu : public MenuPanel {
   SCRIPT_MEMBERS(OneSlotSaveMenu)
 
  public:
-  ENUM(State, MAIN, SAVED)
+  ENUM(State, MAIN, OVERWRITE, SAVED)
 
   FIELD(Value, marker){this};  // where a load puts the party: a marker's name, {x, y}, or nothing
   FIELD(State, state) = State::MAIN;

@@ -86,10 +86,9 @@ void SaveMenu::updateSlots() {
   if (moveWithin(selected_y, verticalStep(), return_row)) failed_file.reset();
   if (!pressed("cancel") && !pressed("confirm")) return;
   restart(ui_select);
-  const bool taken = saves[selected_y] || unreadable[selected_y];
   if (pressed("cancel") || selected_y == return_row)
     enter(State::MAIN);
-  else if (taken && selected_y != game().save_id)
+  else if (save_slots::holdsAnotherGame(selected_y))
     enter(State::OVERWRITE);
   else
     saveIntoSelected();

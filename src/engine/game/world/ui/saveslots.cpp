@@ -36,6 +36,11 @@ Slot read(int slot) {
   return found;
 }
 
+bool holdsAnotherGame(int slot) {
+  if (slot == game().save_id && game().owns_slot) return false;
+  return Vantora->hasSaveFile(Any(slot), std::optional<std::string>());
+}
+
 bool write(int slot, const Any& marker) {
   const SaveRecord record = game().save(marker);
   const auto report = [&](const Any& error) {

@@ -11,6 +11,7 @@ struct Slot {
   bool unreadable = false;
 };
 Slot read(int slot);
+bool holdsAnotherGame(int slot);  // than the running one: it is overwritten only when the player says so
 bool write(int slot, const script::Any& marker);  // the running game. False: nothing has changed
 
 std::string levelText(double level);

@@ -29,6 +29,25 @@ return {
     menus.tap(t, "confirm confirm")
     t.eq({menu.state, Vantora.getSaveFile(3).money}, {"SAVED", 8})
   end},
+  {name = "a new game asks before it takes the place of another one", run = function(t)
+    for _, class in ipairs({SaveMenu, SimpleSaveMenu, LightSaveMenu}) do
+      Game.money = 5
+      Vantora.saveGame(1)
+      Game:load()
+      local opens = class == SaveMenu and "confirm confirm" or "confirm"
+      local menu = open(class())
+      menus.tap(t, opens)
+      t.eq({Game.save_id, menu.state, Vantora.getSaveFile(1).money}, {1, "OVERWRITE", 5})
+      t.ok(menus.printed(t)["Overwrite Slot 1?"])
+      menus.tap(t, "confirm")
+      t.eq({menu.state, Vantora.getSaveFile(1).money}, {"SAVED", 0})
+      menus.tap(t, "confirm")
+      menu = open(class())
+      menus.tap(t, opens)
+      t.eq(menu.state, "SAVED", "its own slot")
+      menus.tap(t, "confirm")
+    end
+  end},
   {name = "a failed write is told, and changes nothing", run = function(t)
     blockSlot(2)
     Game:saveQuick()
