@@ -20,6 +20,26 @@ function menus.open(t, page)
   return menu.box, menu
 end
 
+-- A menu that a mod wrote itself, open in the world with that page in it. The function tells which of its methods were
+-- called since it was last asked.
+function menus.openOwn(t, page_class, fields)
+  local called = {}
+  local menu = Utils.merge(Object(), fields or {})
+  for _, method in ipairs({"closeBox", "setDescription", "partySelect", "updateSelectedBoxes"}) do
+    menu[method] = function(self) if self == menu then table.insert(called, method) end end
+  end
+  menu.close = menu.remove
+  Game.world:openMenu(menu)
+  Game.world:showHealthBars()
+  local page = menu:addChild(_G[page_class]())
+  t.ticks()
+  return function()
+    local names = table.concat(called, " ")
+    called = {}
+    return names
+  end, page, menu
+end
+
 function menus.fill(storage, ids)
   for index = Game.inventory:getStorage(storage).max, 1, -1 do Game.inventory:setItem(storage, index, nil) end
   for index, id in pairs(ids) do Game.inventory:setItem(storage, index, id) end

@@ -5,7 +5,7 @@
 #include <sstream>
 
 #include "platform/interruptions.hpp"
-#include "script/core.hpp"
+#include "script/values.hpp"
 
 namespace script {
 namespace {
@@ -40,6 +40,17 @@ std::string methodAt(lua_State* thread, int level) {
   const std::string name = has_self ? nameHeldBy(thread, function) : "";
   lua_settop(thread, top);
   return name;
+}
+
+bool isOfMod(const lua_Debug& function) {
+  std::string_view source(function.source, function.srclen);
+  if (!source.starts_with('@')) return false;
+  source.remove_prefix(source.starts_with("@./") ? 3 : 1);  // as the hot swapper has it
+  return !source.starts_with("src/") && !source.starts_with("data/");
+}
+
+std::string placeIn(const lua_Debug& function, int line) {
+  return std::string(function.source + 1, function.srclen - 1) + ":" + std::to_string(line) + ": ";
 }
 
 int tracebackForScripts(lua_State* caller) {
@@ -118,11 +129,18 @@ std::string lineOfMod() {
   lua_Debug call;
   for (int level = 0; level < deepest && lua_getstack(L, level, &call); ++level) {
     lua_getinfo(L, "Sl", &call);
-    const std::string_view source(call.source, call.srclen);
-    if (source.starts_with('@') && !source.starts_with("@src/") && !source.starts_with("@data/"))
-      return std::string(source.substr(1)) + ":" + std::to_string(call.currentline) + ": ";
+    if (isOfMod(call)) return placeIn(call, call.currentline);
   }
   return {};
+}
+
+std::string lineOfMethod(const Any& owner, const std::string& method) {
+  const Any function = owner[method];
+  if (!function.isFunction()) return {};
+  lua_Debug definition;
+  function.push();
+  lua_getinfo(L, ">S", &definition);
+  return isOfMod(definition) ? placeIn(definition, definition.linedefined) : "";
 }
 
 void failInLine(const std::string& line, const std::string& message) {

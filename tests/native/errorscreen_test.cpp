@@ -5,6 +5,7 @@
 
 #include <filesystem>
 
+#include "engine/core/report.hpp"
 #include "platform/files.hpp"
 #include "platform/system.hpp"
 #include "scripts.hpp"
@@ -38,6 +39,7 @@ class ErrorScreens : public testing::Test {
  protected:
   void SetUp() override {
     openScripts();
+    forgetWarnings();
     while (platform::events::next()) {
     }
   }
@@ -106,6 +108,13 @@ TEST_F(ErrorScreens, SendsTheAuthorToTheModsOwnFiles) {
     ErrorScreen screen(message, "stack traceback:\n\t[C]: in ?");
     EXPECT_EQ(copied(screen).substr(0, shown.size()), shown);
   }
+}
+
+// A warning about a definition often tells why something else fails much later.
+TEST_F(ErrorScreens, RepeatsWhatTheModWasWarnedOf) {
+  for (const char* text : {"one", "two", "three", "two", "four"}) warn(text);
+  ErrorScreen screen("mods/a/mod.lua:3: it broke", "stack traceback:\n\t[C]: in ?");
+  EXPECT_TRUE(copied(screen).starts_with("mods/a/mod.lua:3: it broke\nWarned before this:\n- three\n- two\n- four\n"));
 }
 
 TEST_F(ErrorScreens, IsLeftAsTheModWishes) {

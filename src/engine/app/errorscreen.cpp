@@ -73,6 +73,13 @@ std::string forAuthor(std::string message, const std::string& trace) {
   return cause.empty() ? message : message + ". " + cause;
 }
 
+// What the mod was told before may be the cause.
+std::string earlierWarnings() {
+  std::string lines;
+  for (const std::string& warning : latestWarnings()) lines += "\n- " + warning;
+  return lines.empty() ? "" : "Warned before this:" + lines + "\n";
+}
+
 std::string withVersion(const Any& info) {
   return info.get<std::string>("id", "") + " " + info.get<std::string>("version", "v?.?.?");
 }
@@ -130,13 +137,13 @@ void ErrorScreen::readError(const Any& error, const std::string& trace) {
   const std::string routine_trace = routine ? textOf(routine) + "\n" : "";
   message_ = forAuthor(message_, routine_trace + trace);
   if (own) {  // it brings what takes the place of the trace
-    trace_ = details;
-    say("Error: " + message_ + "\n" + trace_);
+    say("Error: " + message_ + "\n" + details);
+    trace_ = details + earlierWarnings();
     return;
   }
   const std::string inner = (details.empty() ? "" : details + "\n") + routine_trace;
   say("Error: " + message_ + "\n" + inner + withoutLastLine(trace));
-  trace_ = inner + "\n" + trace;
+  trace_ = earlierWarnings() + inner + "\n" + trace;
   in_routine_ = bool(routine);
 }
 

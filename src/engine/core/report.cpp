@@ -48,8 +48,22 @@ static void tell(const char* method, const char* mark, const std::string& text) 
     say(mark + text);
 }
 
-void warn(const std::string& text) { tell("warn", "[WARNING] ", text); }
+static std::vector<std::string> latest_warnings;
+std::vector<std::string> latestWarnings() { return latest_warnings; }
+
+void warn(const std::string& text) {
+  constexpr size_t kept = 3;
+  std::erase(latest_warnings, text);
+  latest_warnings.push_back(text);
+  if (latest_warnings.size() > kept) latest_warnings.erase(latest_warnings.begin());
+  tell("warn", "[WARNING] ", text);
+}
+
 static std::set<std::string> given_once;
+void warnOfContent(const std::string& text) {
+  if (given_once.insert(text).second) warn(text);
+}
+
 void warnOnce(const std::string& text) {
   if (given_once.insert(text).second) warn((blamed_line ? *blamed_line : script::lineOfMod()) + text);
 }
@@ -72,7 +86,11 @@ bool tryOrWarn(const std::string& consequence, const std::function<void()>& task
   }
 }
 
-void forgetWarnings() { given_once.clear(); }
+void forgetWarnings() {
+  given_once.clear();
+  latest_warnings.clear();
+}
+
 void reportError(const std::string& text) { tell("error", "[ERROR] ", text); }
 
 std::string messageOf(const script::Any& error) {
@@ -86,6 +104,7 @@ std::optional<std::string> problemOf(const std::function<void()>& work) {
 }
 
 void openReport() {
+  script::advise = warnOfContent;
   static constexpr luaL_Reg functions[] = {
       {"print",
        [](lua_State* thread) {

@@ -21,7 +21,10 @@ void warnOnce(const std::string& text);
 // The same about a name that isn't among the keys of `known`, with a guess. Where no line of the mod runs, it names the
 // one that holds the name.
 void warnOfName(const std::string& text, const std::string& name, const script::Any& known);
+// The same where the text itself says what it is about, such as an object of a map.
+void warnOfContent(const std::string& text);
 void forgetWarnings();
+std::vector<std::string> latestWarnings();        // of this mod: they may tell why it failed later
 inline const std::string* blamed_line = nullptr;  // while the engine does what a line asked for earlier
 
 // For what the engine can do without, such as a file on a full disk: a std::runtime_error becomes a warning, once,

@@ -46,7 +46,7 @@ double drawKeyHint(const char* action, const std::string& meaning, double right)
 
 std::optional<ModRecord> MainMenuModList::getSelectedMod_() { return list ? list->getSelectedMod() : std::nullopt; }
 
-MainMenuButton* MainMenuModList::getSelectedButton_() { return list ? list->getSelected() : nullptr; }
+Object* MainMenuModList::getSelectedButton_() { return list ? list->getSelected() : nullptr; }
 
 Color MainMenuModList::getSoulColor_() {
   const std::optional<ModRecord> mod = getSelectedMod();
@@ -184,9 +184,9 @@ void MainMenuModList::confirm() {
   play("ui_select");
   const std::optional<ModRecord> mod = getSelectedMod();
   menu->selected_mod = mod;  // the key before this one may have come in the same tick
-  if (!mod)
-    menu->setState(Screen::MODCREATE);
-  else if (mod->usesSaves())
+  if (list->isOnCreate()) return menu->setState(Screen::MODCREATE);
+  if (!mod) return;
+  if (mod->usesSaves())
     menu->setState(Screen::FILESELECT);
   else
     menu->startMod(*mod);
@@ -194,7 +194,7 @@ void MainMenuModList::confirm() {
 
 void MainMenuModList::toggleFavorite() {
   const std::optional<std::string> id = list->getSelectedId();
-  if (!id) return;
+  if (!id || list->isOnCreate()) return;
   play("ui_select");
   if (ModButton::isFavorite(*id))
     ModButton::favorites().removeIf([&](const Any& favorite) { return favorite == *id; });
@@ -217,9 +217,11 @@ void MainMenuModList::update_() {
 }
 
 void MainMenuModList::updateHeart() {
-  MainMenuButton* entry = getSelectedButton();
+  const Object* entry = getSelectedButton();
   if (!entry) return;
-  const auto [x, y] = entry->getHeartPos();
+  const bool has_place = bool(Any(entry)["getHeartPos"]);
+  const auto [x, y] =
+      has_place ? script::invoke<Object::Pair>(entry, "getHeartPos") : Object::Pair(0, entry->height / 2);
   menu->aimHeart({list->x + entry->x + x, list->y + entry->y + y - list->scroll_target});
 
   ModButton* button = list->selectedModButton();

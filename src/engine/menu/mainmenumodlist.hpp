@@ -8,7 +8,6 @@
 #include "engine/menu/previewscript.hpp"
 #include "script/keyed.hpp"
 
-class MainMenuButton;
 class ModButton;
 class ModList;
 class MusicHandler;
@@ -26,7 +25,7 @@ class MainMenuModList : public MainMenuScreen {
   FIELD(script::Keyed<std::optional<ModRecord::Versions>>, engine_versions){this};  // by id: what a mod is made for
 
   METHOD(getSelectedMod) std::optional<ModRecord> getSelectedMod_();
-  METHOD(getSelectedButton) MainMenuButton* getSelectedButton_();
+  METHOD(getSelectedButton) Object* getSelectedButton_();
   METHOD(getSoulColor) Color getSoulColor_();  // the selected mod's
   METHOD(checkCompatibility) Compatibility checkCompatibility_();
 

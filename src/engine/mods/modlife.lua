@@ -11,11 +11,25 @@ local function runEntry(script, info)
   return result
 end
 
+-- Events go by their exact names.
+local function adviseOnCapitals(entry)
+  for name, handler in pairs(entry) do
+    for event in pairs(type(handler) == "function" and not VANTORA_EVENT[name] and VANTORA_EVENT or {}) do
+      if event:lower() == tostring(name):lower() then
+        local place = debug.getinfo(handler, "S")
+        warn(('%s:%d: the engine doesn\'t call "%s". Did you mean "%s"?')
+          :format(place.short_src, place.linedefined, name, event))
+      end
+    end
+  end
+end
+
 local function runLibraryEntry(info)
   local library = {info = info}
   ACTIVE_LIB = library
   Mod.libs[info.id] = library
   Mod.libs[info.id] = runEntry(info.script_chunks.lib, info) or library
+  adviseOnCapitals(Mod.libs[info.id])
   ACTIVE_LIB = nil
 end
 
@@ -27,6 +41,7 @@ function Vantora.loadMod(id, save_id, save_name, after)
     Mod = {info = info, libs = {}}
   end
   Mod = runEntry(info.script_chunks.mod, info) or Mod
+  adviseOnCapitals(Mod)
   Mod.libs = Mod.libs or {}
   for _, lib_id in ipairs(info.lib_order) do runLibraryEntry(info.libs[lib_id]) end
   Vantora.loadModAssets(info.id, "all", "", after or function()

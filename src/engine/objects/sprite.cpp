@@ -69,13 +69,17 @@ void Sprite::setTexture_(Any next, bool keep_anim) {
 
 void Sprite::setTextureExact_(Any next) {
   Texture* found = next.isText() ? Assets->getTexture(next) : next.object<Texture>();
-  if (!found && next)
-    warnOfName("Texture not found: " + utils::dump(next), next.as<std::string>(""), Any::of(Assets)["data"]["texture"]);
+  if (!found && next) warnOfTexture(next);
   texture = found;
   texture_path = Assets->getTextureID(next).as<std::string>();
   if (!use_texture_size) return;
   width = found ? found->getWidth() : 0;
   height = found ? found->getHeight() : 0;
+}
+
+void Sprite::warnOfTexture(const Any& missing) {
+  const Any known = Any::of(Assets)["data"]["texture"];
+  warnOfName("Texture not found: " + utils::dump(missing), missing.as<std::string>(""), known);
 }
 
 // --- frames

@@ -99,6 +99,9 @@ class Sprite : public Object {
   bool canDebugSelect_() override;
   void onClone_(Object& source) override;
 
+ protected:
+  virtual void warnOfTexture(const Any& missing);
+
  private:
   Any idOf(const Any& texture);  // a name with the sprite's path before it
   Any readAnimation(const Animation& animation);

@@ -121,7 +121,8 @@ class Text : public Object {
  protected:
   // Reads the nodes from the current one on into the picture. `read` takes each, and answers whether to go on.
   // False: there are no more.
-  bool readNodes(bool clear, const std::function<bool(const TextNode& node)>& read);
+  using Reader = std::function<bool(const TextNode& node)>;
+  bool readNodes(bool clear, const Reader& read);
   static bool lists(const char* text_class, const Any& command);  // in its COMMANDS
   void removeSprites();
   void showText(const std::string& text);  // what setText does once the state is fresh
@@ -141,10 +142,13 @@ class Text : public Object {
 
   const Face& face(const TextLook& look);
   void readOptions(const Any& options);
+  bool readOn(const Reader& read);
+  bool isDrawnByScripts();
   void fitCanvas();
+  void makeRoom(double right, double bottom);
   void keepMeasures();
   void alignLine();  // the pen goes to where the current line begins
-  bool isUnmeasured(const std::string& command) const;
+  bool runsFunction(const std::string& command) const;
   void processCharacter(const TextNode& node, bool dry);
   void startLine(bool dry);
   void showCharacter(const TextNode& node, bool dry, double tracking);
@@ -158,6 +162,7 @@ class Text : public Object {
   void print(char32_t character, const TextLook& look, const Ink& ink);
 
   Face face_;
-  bool measured_ = false;   // text_height holds for all that it will draw
-  bool asks_mods_ = false;  // some mod draws letters
+  bool measured_ = false;                           // the canvas need only hold the letters, as they were measured
+  bool asks_mods_ = false;                          // some mod draws letters
+  const std::function<void()>* reading_ = nullptr;  // what drawToCanvas shall run, while a script stands in for it
 };

@@ -6,6 +6,7 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/core/events.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/text/text.hpp"
@@ -75,18 +76,40 @@ struct OnCanvas {
 
 }  // namespace
 
+constexpr double letter_reach = 8;  // beyond its place, as with a shadow
+
+// Whether scripts take part in drawing the letters: they may draw anywhere in the box.
+bool Text::isDrawnByScripts() {
+  for (const int method : {drawToCanvas_number, drawChar_number, processStyle_number, getNodeSize_number,
+                           processNode_number, processModifier_number, processCustomCommand_number})
+    if (isReplaced(*this, method)) return true;
+  return isHandled("onDrawText");
+}
+
 // As large as the letters need, since many texts have a large box for a few words. Where that isn't known beforehand,
 // as large as the object.
 void Text::fitCanvas() {
   const auto pixels = [](double length) { return int(std::min(std::max(1., std::ceil(length)), 1e6)); };
-  constexpr double shadows = 8;
   const int widest = pixels(width), highest = pixels(height);
-  const bool known = measured_ && !isHandled("onDrawText");
-  const int needed_x = known && align == "left" ? std::min(widest, pixels(text_width + shadows)) : widest;
-  const int needed_y = known ? std::min(highest, pixels(text_height + shadows)) : highest;
+  measured_ = measured_ && !isDrawnByScripts();
+  const int needed_x = measured_ && align == "left" ? std::min(widest, pixels(text_width + letter_reach)) : widest;
+  const int needed_y = measured_ ? std::min(highest, pixels(text_height + letter_reach)) : highest;
   const auto fits = [](int size, int needed, int most) { return size >= needed && size <= most; };
   if (canvas && fits(canvas->getWidth(), needed_x, widest) && fits(canvas->getHeight(), needed_y, highest)) return;
   canvas = Graphics->newCanvas(needed_x, needed_y);
+}
+
+// For a letter that goes further than it was measured, as after a change of line_offset. The canvas is the target now.
+void Text::makeRoom(double right, double bottom) {
+  if (!measured_) return;
+  if (right + letter_reach <= canvas->getWidth() && bottom + letter_reach <= canvas->getHeight()) return;
+  Canvas* before = canvas;
+  measured_ = false;
+  fitCanvas();
+  if (canvas == before) return;
+  Draw->pushCanvas(canvas, Draw::CanvasOptions{.clear = true, .stencil = false});
+  renderer().setColor({});
+  Draw->drawCanvas(before);
 }
 
 void Text::drawToCanvas_(Any draw, bool clear) {
@@ -99,11 +122,25 @@ void Text::drawToCanvas_(Any draw, bool clear) {
   draw.call();
 }
 
-bool Text::readNodes(bool clear, const std::function<bool(const TextNode&)>& read) {
+bool Text::readNodes(bool clear, const Reader& read) {
+  if (isReplaced(*this, drawToCanvas_number)) {
+    bool more = true;
+    const std::function<void()> step = [&] { more = readOn(read); };
+    const Meanwhile<const std::function<void()>*> reading(reading_, &step);  // a script may keep the closure
+    drawToCanvas(closure([this] {
+                   if (reading_) (*reading_)();
+                 }),
+                 clear);
+    return more;
+  }
   // A change of the target costs more than many letters, and a text that draws them in every frame shows no canvas.
   std::optional<OnCanvas> target;
   if (!canvas || (clear && !draw_every_frame)) fitCanvas();
   if (!draw_every_frame) target.emplace(canvas, clear);
+  return readOn(read);
+}
+
+bool Text::readOn(const Reader& read) {
   asks_mods_ = isHandled("onDrawText");
   face_ = {};
   TextState* reading = state;

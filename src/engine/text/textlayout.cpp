@@ -147,7 +147,7 @@ Any Text::textToNodes_(std::string input) {
       }
     }
     if (command.length && isModifier(command.name)) {
-      if (isUnmeasured(command.name)) measured_ = false;
+      if (runsFunction(command.name)) measured_ = false;
       layout.add({"", command.name, command.arguments});
       at += command.length;
     } else {
@@ -161,11 +161,9 @@ Any Text::textToNodes_(std::string input) {
   return Any::of(layout.nodes);
 }
 
-// A command that may move letters, and doesn't run while they are measured.
-bool Text::isUnmeasured(const std::string& command) const {
-  if (command == "func") return true;
-  const Any self = Any::of(this);
-  return self["custom_commands"][command] && !self["custom_command_dry"][command];
+// A command of somebody's own, which may draw anywhere.
+bool Text::runsFunction(const std::string& command) const {
+  return command == "func" || Any::of(this)["custom_commands"][command];
 }
 
 void Text::keepMeasures() {
@@ -275,11 +273,14 @@ void Text::startLine(bool dry) {
 
 void Text::showCharacter(const TextNode& node, bool dry, double tracking) {
   TextState& s = *state;
+  auto [w, h] = getNodeSize(node, s);
   if (!dry) {
-    if (!draw_every_frame) drawChar(node, s, false);  // onto the canvas
+    if (!draw_every_frame) {
+      makeRoom(s.current_x + w, s.current_y + h);
+      drawChar(node, s, false);  // onto the canvas
+    }
     nodes_to_draw.add(node, s);
   }
-  auto [w, h] = getNodeSize(node, s);
   if (node.character == " " && endsMarker(s)) w *= 1 + extra_marker_gap;
   s.current_x += w + s.spacing + tracking;
   s.max_height = std::max(s.max_height, s.current_y + h);

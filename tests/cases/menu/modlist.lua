@@ -42,6 +42,23 @@ return menu.cases({
     t.eq({list.selected, list.scroll}, {12, 450}, "a held key stops at the end")
   end},
 
+  {name = "any object may be an entry, and scripts may say which one creates a mod", run = function(t)
+    menu.enter(t, {a = ""})
+    local list, heard = MainMenu.mod_list.list, {}
+    local entry = Object(0, 0, 424, 62)
+    entry.id, entry.mod = "own", {id = "own", path = "mods/own"}
+    for _, hook in ipairs({"onSelect", "onDeselect"}) do entry[hook] = function() table.insert(heard, hook) end end
+    list:addMod(entry)
+    menu.tap(t, "confirm up")
+    t.eq({heard, list:getSelected(), list:getSelectedId(), list:getSelectedMod(), list:getById("own")},
+      {{"onSelect"}, entry, "own", entry.mod, entry, 3})
+    function list:isOnCreate() return self.selected == 1 end
+    menu.tap(t, "down")
+    t.eq(heard, {"onSelect", "onDeselect"})
+    menu.tap(t, "menu confirm")
+    t.eq({MainMenu.state, Vantora.Config.favorites}, {"MODCREATE", {}})
+  end},
+
   {name = "which engines a mod is made for", run = function(t)
     local engine = Vantora.Version
     for _, row in ipairs({

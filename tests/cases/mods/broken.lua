@@ -75,11 +75,12 @@ return {
     Vantora.clearModState()
   end},
 
-  {name = "libraries that a mod lists and doesn't have are passed over", run = function(t)
+  {name = "libraries that a mod lists and doesn't have are passed over, as is a handler of no event", run = function(t)
     find(t, "broken_order")
     t.ok(said(t, "lists library 'gone' in \"lib_order\", but has no such library"))
     t.eq(start(t, "broken_order"), nil)
     t.eq(Mod.info.lib_order, {"here"})
+    t.ok(said(t, 'broken_order/mod.lua:1: the engine doesn\'t call "postinit". Did you mean "postInit"?'))
     Vantora.clearModState()
   end},
 

@@ -1,4 +1,7 @@
 -- What a running mod's mistakes tell its author.
+local rooms = dofile("tests/rooms.lua")
+local layer, object = rooms.layer, rooms.object
+
 local function here() return "mistakes.lua:" .. debug.getinfo(2, "l").currentline .. ": " end
 
 local function count(t, text)
@@ -40,6 +43,71 @@ return {
     t.waitFor(function() return box.text.done end, "the end", "confirm")
     t.eq({count(t, line .. 'Texture not found: "face/no/one"'), count(t, line .. 'There is no sound "ouhc"')}, {1, 1})
     t.eq(count(t, "[WARNING]"), 2)
+  end},
+
+  {name = "what a map maker does in vain is told once, and what is right isn't", run = function(t)
+    local spawn = layer("markers", {rooms.marker("spawn", 320, 240)})
+    local point = {shape = "point", width = 0, height = 0, id = 5}
+    for _, row in ipairs({
+      {{layer("Object Layer 1", {object("", 0, 0)})}, 'layer "Object Layer 1": a layer of that name is ignored, with all its objects. Call it "objects"'},
+      {{layer("walls", {object("", 0, 0)})}, 'Did you mean "collision"?'},
+      {{layer("marker", {rooms.marker("spawn", 0, 0)})}, 'Did you mean "markers"?'},
+      {{layer("people", {object("npc", 0, 0, {actor = "tolan"})})}, 'layer "people": a layer of that name is ignored'},
+      {{layer("markers", {rooms.marker("door", 0, 0)}), layer("objects", {object("savepoint", 0, 0, {}, {id = 5})})}, 'object 5 (savepoint): it has no "marker"'},
+      {{layer("collision", {object("", 300, 220)}), layer("objects", {object("savepoint", 0, 0, {}, {id = 6})})}, 'object 6 (savepoint): it has no "marker"'},
+      {{layer("objects", {object("savepoint", 0, 0)})}},
+      {{spawn, layer("objects", {object("transition", 0, 0, {map = "room"}, point)})}, "object 5 (transition): it is a point"},
+      {{layer("ref", {object("", 0, 0)}), layer("Object Layer 2"), spawn, layer("objects", {
+        object("savepoint", 0, 0), object("interactable", 0, 0, {}, point), object("transition", 0, 0, {map = "room"})})}},
+    }) do
+      local before = count(t, "[WARNING]")
+      for _ = 1, 2 do rooms.load("room", row[1]) end
+      t.eq(count(t, "[WARNING]") - before, row[2] and 1 or 0, row[2])
+      t.ok(not row[2] or count(t, row[2]) == 1, row[2])
+    end
+  end},
+
+  {name = "a definition's mistakes are told with its line", run = function(t)
+    local function told(text, wanted)
+      t.eq(count(t, text), wanted or 1, text .. "\n" .. table.concat(t.log(), "\n"))
+    end
+    local Rain = Class(Wave, "rain")
+    local line = here() function Rain:onstart() end
+    told(line .. 'the engine doesn\'t call "onstart". Did you mean "onStart"?')
+    function Rain:onStart() end
+    function Rain:start() end
+    told("the engine doesn't call")
+
+    local Stall, super = Class(Shop, "stall")
+    line = here() function Stall:init() self.shop_text = "* Hm." end
+    Stall() Stall()
+    told(line .. "this init doesn't call super.init(self)")
+    function Stall:init() super.init(self) end
+    Stall()
+    told("doesn't call super.init")
+
+    line = here() local Moth, base = Class(EnemyBattler, "moth") function Moth.onAct(battler, name) return base.onAct(self, battler, name) end
+    local _, problem = pcall(function() Moth():onAct(Game.party[1], "Pet") end)
+    t.ok(problem:find(line .. "super.onAct needs self. Is there a dot where a colon belongs", 1, true), problem)
+
+    line = here() Game.world.player:walkTo("dor", 1)
+    told(line .. 'Map "empty" has no marker "dor"')
+
+    local Fly = Class(Actor, "fly")
+    function Fly:init() Actor.init(self) self.path, self.default, self.width, self.height = "party/tolna/dark", "walk", 20, 20 end
+    Registry.registerActor("fly", Fly)
+    ActorSprite("fly")
+    told('The actor "fly" has the path "party/tolna/dark", where no pictures are. Did you mean "party/tolan/dark"?')
+    told("Texture not found", 0)
+
+    Game.world:startCutscene(function(scene) scene:text("* Hi.", "", "tolan", {wait = false}) end)
+    told("Texture not found", 0)
+
+    local Empty = Class(Encounter, "nobody")
+    line = here() function Empty:init() Encounter.init(self) end
+    Game:encounter(Empty(), false)
+    t.waitFor(function() return Game.battle.state == "ACTIONSELECT" end, "the first turn")
+    told(line .. 'The encounter "nobody" has no enemies')
   end},
 
   {name = "tracebacks call methods by their names", run = function(t)

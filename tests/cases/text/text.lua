@@ -178,10 +178,11 @@ return {
   end),
 
   case("a style that pops too much or too little leaves the drawing as it was", function(t)
+    local canvas = Graphics.getCanvas()
     for _, slip in ipairs({Graphics.pop, Draw.popScissor, Draw.popCanvas, Graphics.push, Draw.pushCanvas}) do
       function Mod:onDrawText() slip() end
       pcall(show, "abc")
-      t.eq(Graphics.getCanvas(), nil)
+      t.eq(Graphics.getCanvas(), canvas)
       t.fails(Graphics.pop, "without a push")
     end
     Mod.onDrawText = nil
@@ -233,6 +234,47 @@ return {
     function Mod:onDrawText(_, _, _, x, y) Graphics.rectangle("fill", x, y + 200, 5, 5) return true end
     t.eq({show("ab", 100).canvas:getData():getPixel(2, 202)}, {1, 1, 1, 1}, "far below its letter")
     Mod.onDrawText = nil
+  end),
+
+  case("a still text is cut off at its box alone, whatever moves its letters", function(t)
+    local Low, High = Class(Text), Class(Text)
+    function Low:drawChar(node, state, use_color)
+      state.current_y = state.current_y + 200
+      Text.drawChar(self, node, state, use_color)
+      state.current_y = state.current_y - 200
+    end
+    function High:processStyle() Graphics.rectangle("fill", self.state.current_x, 200, 5, 20) return true end
+    local function changed(change)
+      return function()
+        local text = Text("a\na", 0, 0, 100, 400)
+        change(text)
+        return text
+      end
+    end
+    for what, make in pairs({
+      ["line_offset"] = changed(function(text) text.line_offset = 170 end),
+      ["the pen"] = changed(function(text) text.state.current_y = 200 end),
+      ["drawChar"] = function() return Low("a", 0, 0, 100, 400) end,
+      ["processStyle"] = function() return High("a", 0, 0, 100, 400) end,
+    }) do
+      local data, ink = stage:addChild(make()).canvas:getData(), 0
+      for i = 0, 32 * 50 - 1 do ink = ink + (200 + i // 32 < data:getHeight() and select(4, data:getPixel(i % 32, 200 + i // 32)) or 0) end
+      t.ok(ink > 10, what)
+    end
+    t.ok(show("a", 100).canvas:getHeight() < 100, "a text that nobody touched has a small canvas")
+  end),
+
+  case("a script's drawToCanvas stands around the letters", function(t)
+    local Framed, calls = Class(Text), 0
+    function Framed:drawToCanvas(draw, clear)
+      calls = calls + 1
+      Text.drawToCanvas(self, function() draw() Graphics.rectangle("fill", 90, 200, 5, 5) end, clear)
+    end
+    local text = stage:addChild(Framed("ab", 0, 0, 100, 400))
+    t.eq({calls, written(text), text.canvas:getData():getPixel(92, 202)}, {1, "ab", 1, 1, 1, 1})
+    function text:drawToCanvas() end
+    text:setText("cd")
+    t.eq(written(text), "")
   end),
 
   case("a copy is a text of its own", function(t)

@@ -2,6 +2,7 @@
 
 #include "engine/colliders/collider.hpp"
 #include "engine/core/meanwhile.hpp"
+#include "engine/core/report.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/events/tileobject.hpp"
 #include "engine/game/world/mapkinds.hpp"
@@ -108,6 +109,9 @@ std::string Map::describe(const MapObject& object) {
 
 std::tuple<double, double> Map::getMarker_(Any marker_name) {
   if (const auto marker = markers[marker_name]) return {marker->center_x(), marker->center_y()};
+  if (marker_name.isText() && marker_name != "spawn")  // that one is asked for by itself
+    warnOfName(describe() + " has no marker \"" + nameFrom(marker_name) + "\": its centre takes the place",
+               nameFrom(marker_name), Any::of(this)["markers"]);
   return {width * tile_width / 2, height * tile_height / 2};
 }
 

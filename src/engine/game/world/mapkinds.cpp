@@ -1,7 +1,9 @@
 #include "engine/game/world/mapkinds.hpp"
 
+#include "engine/colliders/pointcollider.hpp"
 #include "engine/core/report.hpp"
 #include "engine/game/world/map.hpp"
+#include "engine/game/world/world.hpp"
 #include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/sprite.hpp"
@@ -130,6 +132,19 @@ class NameCheck {
     if (const auto name = given("marker"); name && !map_.hasMarker(*name))
       complain("marker", "marker of this map", Any::of(&map_)["markers"]);
   }
+  void savedPlace() const {
+    marker();
+    if (!record_.properties()["marker"].absent() || map_.hasMarker("spawn")) return;
+    const auto [x, y] = map_.getMarker("spawn");
+    const bool in_wall = std::get<bool>(map_.world->checkCollision(*script::make<PointCollider>(map_.world, x, y)));
+    const bool has_others = !map_.markers.keys().empty();  // else everybody begins at the centre
+    if (in_wall || has_others)
+      remark("it has no \"marker\", and the map none called \"spawn\": who loads that save stands at the map's centre");
+  }
+  void area() const {
+    if (record_.width() == 0 && record_.height() == 0 && !record_.polygon())
+      remark("it is a point, past which the player walks. Draw it as a rectangle.");
+  }
   void path() const {
     if (const auto name = given("path"); name && !map_.getPath(*name))
       complain("path", "path of this map", Any::of(&map_)["paths"]);
@@ -193,8 +208,9 @@ class NameCheck {
     tell(property, "is \"" + name + "\", which is no " + what + utils::didYouMean(name, known));
   }
   void tell(const std::string& property, const std::string& problem) const {
-    warn(map_.describe(record_) + ": the property \"" + property + "\" " + problem);
+    remark("the property \"" + property + "\" " + problem);
   }
+  void remark(const std::string& problem) const { warnOfContent(map_.describe(record_) + ": " + problem); }
 
   Map& map_;
   MapObject record_;
@@ -202,7 +218,7 @@ class NameCheck {
 
 constexpr std::pair<std::string_view, void (*)(const NameCheck&)> name_checks[] = {
     {"savepoint", [](const NameCheck& check) { check.story(); }},
-    {"savepoint", [](const NameCheck& check) { check.marker(); }},
+    {"savepoint", [](const NameCheck& check) { check.savedPlace(); }},
     {"interactable", [](const NameCheck& check) { check.story(); }},
     {"script", [](const NameCheck& check) { check.story(); }},
     {"transition", [](const NameCheck& check) { check.destination(); }},
@@ -216,7 +232,14 @@ constexpr std::pair<std::string_view, void (*)(const NameCheck&)> name_checks[] 
     {"cameratarget", [](const NameCheck& check) { check.marker(); }},
     {"tilebutton", [](const NameCheck& check) { check.story(); }},
     {"warpdoor", [](const NameCheck& check) { check.destinations(); }},
-    {"quicksave", [](const NameCheck& check) { check.marker(); }},
+    {"quicksave", [](const NameCheck& check) { check.savedPlace(); }},
+    {"quicksave", [](const NameCheck& check) { check.area(); }},
+    {"transition", [](const NameCheck& check) { check.area(); }},
+    {"script", [](const NameCheck& check) { check.area(); }},
+    {"setflag", [](const NameCheck& check) { check.area(); }},
+    {"cameratarget", [](const NameCheck& check) { check.area(); }},
+    {"hideparty", [](const NameCheck& check) { check.area(); }},
+    {"slidearea", [](const NameCheck& check) { check.area(); }},
 };
 
 }  // namespace
@@ -238,6 +261,10 @@ Object* makeBuiltInObject(Map& map, const std::string& kind, const MapObject& re
 Object* makeBuiltInController(const std::string& kind, const MapObject& record) {
   const BuiltInKind* found = findKind(controller_kinds, kind);
   return found ? makeOfKind(*found, record, {}) : nullptr;
+}
+
+bool isObjectKind(const std::string& kind) {
+  return findKind(object_kinds, lowerCase(kind)) || Registry->getEvent(kind);
 }
 
 // "chest2" is a name of its own.

@@ -5,10 +5,13 @@
 #include "engine/core/constants.hpp"
 #include "engine/core/events.hpp"
 #include "engine/core/meanwhile.hpp"
+#include "engine/core/report.hpp"
 #include "engine/game/world/map.hpp"
+#include "engine/game/world/mapkinds.hpp"
 #include "engine/game/world/tilelayer.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/objects/sprite.hpp"
+#include "utils/typos.hpp"
 
 using script::Any;
 using script::Array;
@@ -37,6 +40,22 @@ bool isObjectGroup(const MapLayer& layer, std::string_view prefix = "") {
 
 std::string describeLayer(Map& map, const MapLayer& layer) {
   return map.describe() + ", layer \"" + layer.name() + "\"";
+}
+
+// Its objects may be there for `getShape`. But nobody names such a layer as the editor does, or nearly like another
+// kind, or puts people on it.
+void warnOfIgnoredLayer(Map& map, const MapLayer& layer) {
+  const Array<MapObject> objects = layer.objects();
+  if (objects.empty()) return;
+  const std::string name = layer.lowerName();
+  const bool holds_walls = name.starts_with("wall") || name.starts_with("solid");
+  const Any kinds =
+      script::table("objects", true, "controllers", true, "markers", true, "collision", true, "paths", true);
+  const std::string guess = holds_walls ? ". Did you mean \"collision\"?" : utils::didYouMean(name, kinds);
+  const auto isKnown = [](const MapObject& object) { return isObjectKind(object.objectKind()); };
+  if (guess.empty() && !name.starts_with("object layer") && std::ranges::none_of(objects, isKnown)) return;
+  warnOfContent(describeLayer(map, layer) + ": a layer of that name is ignored, with all its objects" +
+                (guess.empty() ? ". Call it \"objects\", \"collision\" or \"markers\", by what it holds." : guess));
 }
 
 // Copies of the layers, a group giving way to what it holds. Only its offset and its parallax pass on.
@@ -171,8 +190,13 @@ void Map::loadLayer_(MapLayer layer, double depth) {
       {"paths", [](Map& map, MapLayer group, double) { map.loadPaths(group); }},
       {"battleareas", [](Map& map, MapLayer group, double) { map.loadBattleAreas(group); }},
   };
-  for (const auto& [prefix, loader] : loaders)
-    if (isObjectGroup(layer, prefix)) loader(*this, layer, depth);
+  bool known = false;
+  for (const auto& [prefix, loader] : loaders) {
+    if (!isObjectGroup(layer, prefix)) continue;
+    loader(*this, layer, depth);
+    known = true;
+  }
+  if (!known) warnOfIgnoredLayer(*this, layer);
   loadShapes(layer);
 }
 

@@ -1,5 +1,6 @@
 #include "engine/menu/objects/modlist.hpp"
 
+#include "engine/core/vantora.hpp"
 #include "engine/objects/easingsoul.hpp"
 
 using namespace mainmenu;
@@ -17,18 +18,18 @@ void ModList::init_(Number left, Number top, Number wide, Number high) {
   mod_container = addChild(*script::make<Object>());
 }
 
-void ModList::addMod_(MainMenuButton& entry) {
+void ModList::addMod_(Object& entry) {
   mods.add(&entry);
   mod_container->addChild(entry);
   entry.setPosition(entry_margin, mod_list_height + entry_margin);
   mod_list_height += entry.height + 2 * entry_margin;
   if (selected != 0 || count() != 1) return;
   selected = 1;
-  entry.onSelect();
+  callState(entry, "onSelect");
 }
 
 void ModList::clearMods_() {
-  for (MainMenuButton* entry : mods) mod_container->removeChild(*entry);
+  for (Object* entry : mods) mod_container->removeChild(*entry);
   mods.clear();
   selected = 0;
   mod_list_height = 0;
@@ -40,21 +41,18 @@ void ModList::clearMods_() {
 ModButton* ModList::selectedModButton() { return script::castTo<ModButton>(getSelected()); }
 
 std::optional<ModRecord> ModList::getSelectedMod_() {
-  const ModButton* button = selectedModButton();
-  if (!button || !button->mod) return {};
-  return *button->mod;
+  const Any entry = getSelected();
+  return entry ? entry["mod"].as<ModRecord>() : std::nullopt;
 }
 
 std::optional<std::string> ModList::getSelectedId_() {
-  if (const ModButton* button = selectedModButton()) return button->id;
-  return {};
+  const Any entry = getSelected();
+  return entry ? entry["id"].as<std::string>() : std::nullopt;
 }
 
-std::tuple<ModButton*, std::optional<int>> ModList::getById_(std::optional<std::string> id) {
-  for (int position = 1; position <= count(); ++position) {
-    ModButton* button = script::castTo<ModButton>(mods[position]);
-    if (button && button->id == id) return {button, position};
-  }
+std::tuple<Object*, std::optional<int>> ModList::getById_(std::optional<std::string> id) {
+  for (int position = 1; id && position <= count(); ++position)
+    if (Object* entry = mods[position]; Any(entry)["id"] == Any(id)) return {entry, position};
   return {};
 }
 
@@ -64,8 +62,8 @@ bool ModList::select_(int position, bool mute) {
   const int before = std::exchange(selected, position);
   if (position != before) {
     if (!mute) play("ui_move");
-    if (MainMenuButton* left = mods[before]) left->onDeselect();
-    if (MainMenuButton* reached = mods[position]) reached->onSelect();
+    callState(mods[before], "onDeselect");
+    callState(mods[position], "onSelect");
   }
   setScroll();
   return position != before;
@@ -123,7 +121,7 @@ void ModList::pageDown_(bool no_wrap) {
 void ModList::setScroll_(Number wanted) {
   double least = 0;
   double most = std::max(mod_list_height - height, 0.0);
-  if (const MainMenuButton* entry = getSelected()) {
+  if (const Object* entry = getSelected()) {
     least = std::max(entry->y + entry->height + entry_margin - height, 0.0);
     most = std::min(entry->y - entry_margin, most);
   }
@@ -136,7 +134,7 @@ void ModList::update_() {
   if (selected > count()) select(count());
   scroll = glide(scroll, scroll_target);
   mod_container->y = -scroll;
-  for (MainMenuButton* entry : mods)  // there may be hundreds
+  for (Object* entry : mods)  // there may be hundreds
     entry->visible = entry->y + entry->height + entry_margin > scroll && entry->y - entry_margin < scroll + height;
   BASE(Object, update)();
 }

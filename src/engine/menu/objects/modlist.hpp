@@ -1,4 +1,5 @@
 // The scrolling list of the screen "MODSELECT": a ModButton for each mod, and the ModCreateButton as its last entry.
+// Scripts may add any other object. It hears onSelect and onDeselect, and may have a `mod` and an `id`.
 #pragma once
 
 #include "engine/menu/objects/modbutton.hpp"
@@ -7,7 +8,7 @@ class ModList : public Object {
   SCRIPT_MEMBERS(ModList)
 
  public:
-  FIELD(List<MainMenuButton>, mods){this};
+  FIELD(List<Object>, mods){this};
   FIELD(Ref<Object>, mod_container){this};  // their parent, which scrolls
   FIELD(double, mod_list_height) = 0;       // of all of them, with the gaps
   FIELD(int, selected) = 0;                 // 0: none
@@ -15,16 +16,16 @@ class ModList : public Object {
   FIELD(double, scroll) = 0;                // follows it
 
   METHOD(init) void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {});
-  METHOD(addMod) void addMod_(MainMenuButton& entry);  // the first one is selected
+  METHOD(addMod) void addMod_(Object& entry);  // the first one is selected
   METHOD(clearMods) void clearMods_();
 
-  METHOD(getSelected) MainMenuButton* getSelected_() { return mods[selected]; }
+  METHOD(getSelected) Object* getSelected_() { return mods[selected]; }
   METHOD(getSelectedMod) std::optional<ModRecord> getSelectedMod_();
   METHOD(getSelectedId) std::optional<std::string> getSelectedId_();
   METHOD(getById)
-  std::tuple<ModButton*, std::optional<int>> getById_(std::optional<std::string> id);  // and its position
+  std::tuple<Object*, std::optional<int>> getById_(std::optional<std::string> id);  // and its position
   METHOD(isOnCreate) bool isOnCreate_() { return selected == mods.size(); }
-  ModButton* selectedModButton();
+  ModButton* selectedModButton();  // null on any other entry
 
   METHOD(select) bool select_(int position, bool mute = false);  // whether that is another one
   METHOD(selectUp) void selectUp_(bool no_wrap = false);

@@ -25,6 +25,20 @@ return {
     t.eq({Game.battle.state, battles.text()}, {"ACTIONSELECT", "[instant]* A skirmish breaks out!"})
   end},
 
+  {name = "an entry's icon is a texture, the id of one, or a list with either and more", run = function(t)
+    local icon, places = Assets.getTexture("ui/menu/icon/sword"), {}
+    openMenu(0)
+    Game.battle:addMenuItem({icons = {icon, "ui/menu/icon/sword", {icon, true, 3, 4}, {"ui/menu/icon/sword", false, 3, 4}}})
+    Utils.hook(Draw, "draw", function(draw, texture, x, y, ...)
+      if texture == icon then table.insert(places, {x, y}) end
+      draw(texture, x, y, ...)
+    end)
+    t.ticks()
+    t.eq(#places, 4)
+    local x, y = table.unpack(places[1])
+    t.eq({places[2], places[3]}, {{x + icon:getWidth(), y}, {x + 2 * icon:getWidth() + 3, y + 4}})
+  end},
+
   {name = "an entry is chosen if it can be paid and no hook takes the key", run = function(t)
     local battle, chosen, asked = Game.battle, 0, {}
     openMenu(0)

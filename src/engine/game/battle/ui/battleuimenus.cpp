@@ -186,11 +186,12 @@ class MenuPage : Page {
     return x;
   }
 
-  // An icon is a picture's id, or {id, whether it follows the name, x offset, y offset, width}.
+  // An icon is a texture or its id, or {either, whether it follows the name, x offset, y offset, width}.
   double drawIcons(const BattleMenuItem& entry, bool after_name, double x, double y) {
     if (!entry.icons()) return x;
     for (const Any& given : entry.icons().to<script::Array<Any>>("the key icons")) {
-      const Any icon = given.isText() ? Any(script::Array<Any>{given}) : given;
+      const bool bare = given.isText() || given.object<Texture>();
+      const Any icon = bare ? Any(script::Array<Any>{given}) : given;
       if (bool(icon[2]) != after_name) continue;
       Texture* texture = textureOf(icon[1]);
       Draw->draw(texture, x + icon.get(3, 0.0), y + icon.get(4, 0.0));

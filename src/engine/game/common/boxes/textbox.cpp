@@ -59,7 +59,7 @@ Textbox::Pair Textbox::offsetOfActor(const char* getter) {
 }
 
 void Textbox::setFace_(Any picture, Number offset_x, Number offset_y) {
-  face->setSprite(picture);
+  face->setSprite(picture == "" ? Any() : picture);
   face->play(4 / 30., true);
   const auto [dx, dy] = offsetOfActor("getPortraitOffset");
   face->setPosition(face_x + offset_x.value_or(0) + dx, face_y + offset_y.value_or(0) + dy);

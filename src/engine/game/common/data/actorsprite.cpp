@@ -4,6 +4,8 @@
 #include <numbers>
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/meanwhile.hpp"
+#include "engine/core/report.hpp"
 #include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
@@ -149,6 +151,31 @@ void ActorSprite::setTextureExact_(Any next) {
   BASE(Sprite, setTextureExact)(next);
   if (texture_path && (texture_path != before || sprite_options.empty()))
     sprite_options = actor->parseSpriteOptions(*texture_path);
+}
+
+// As keys: those with pictures that lie as deep as `folder`.
+static Any foldersBeside(const std::string& folder) {
+  const Any folders = Any::table();
+  Any::of(Assets)["data"]["texture"].each([&](const Any& id, const Any&) {
+    const std::string name = id.as<std::string>("");
+    size_t end = name.find('/');
+    for (auto level = std::ranges::count(folder, '/'); level > 0 && end != name.npos; --level)
+      end = name.find('/', end + 1);
+    if (end != name.npos) folders.set(name.substr(0, end), true);
+  });
+  return folders;
+}
+
+// Where nothing at all lies under its path, the actor is wrong, and not the line that shows it.
+void ActorSprite::warnOfTexture(const Any& missing) {
+  const Any folders = foldersBeside(path);
+  if (path.empty() || folders[path] || Assets->getTexture(path) || Assets->getFrames(path))
+    return Sprite::warnOfTexture(missing);
+
+  const std::string searched;  // the line that holds the path
+  const Meanwhile<const std::string*> blame(blamed_line, &searched);
+  warnOfName("The actor \"" + actor->id.value_or("") + "\" has the path \"" + path + "\", where no pictures are", path,
+             folders);
 }
 
 std::tuple<bool, double> ActorSprite::canTalk_() {

@@ -67,6 +67,9 @@ class ActorSprite : public Sprite {
   void applyTransformTo_(Transform& transform, Number floor_x = {}, Number floor_y = {}) override;
   void draw_() override;
 
+ protected:
+  void warnOfTexture(const Any& missing) override;
+
  private:
   void forgetAnimation();
   void mirror();

@@ -46,6 +46,12 @@ void MenuPanel::returnToWorld() {
   game().world->closeMenu();
 }
 
+script::Any MenuPanel::openedMenu() { return game().world ? Any(game().world->menu) : Any(); }
+
+void MenuPanel::leave() {
+  if (const Any menu = openedMenu(); menu && parent) script::invoke(menu, "closeBox");
+}
+
 // --- the heart
 
 void MenuPanel::drawHeart(double left, double top, double scale) { menus::drawSoul(heart_sprite, left, top, scale); }

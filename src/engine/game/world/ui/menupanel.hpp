@@ -35,6 +35,10 @@ class MenuPanel : public Object {
   void drawHeart(double left, double top, double scale = 1);
   void returnToWorld();  // for a menu that the world opened
 
+  // For a page of such a menu. A mod may have made the menu, so pages call it by the names that scripts know.
+  static Any openedMenu();  // or nothing
+  void leave();             // back to what the menu offers
+
   // A heart that is a child, and glides after the cursor.
   Sprite* addHeart(const char* picture, platform::Point middle);
   static void glide(Object& heart, platform::Point target);

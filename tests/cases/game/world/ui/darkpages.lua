@@ -6,6 +6,28 @@ local yellow, red = {1, 1, 0, 1}, {1, 0, 0, 1}
 return {
   state = "game", blind = true,
 
+  {name = "a mod's own menu hears what its pages say", run = function(t)
+    content.item("pie", {target = "ally"})
+    menus.fill("items", {"pie"})
+    for _, row in ipairs({
+      {"DarkItemMenu", "confirm", "setDescription", "confirm", "partySelect"},
+      {"DarkItemMenu", "confirm cancel", "setDescription setDescription", "cancel", "closeBox"},
+      {"DarkEquipMenu", "confirm cancel", "setDescription setDescription", "cancel", "closeBox"},
+      {"DarkPowerMenu", "confirm cancel", "setDescription setDescription", "cancel", "closeBox"},
+      {"DarkConfigMenu", "down", "", "cancel", "closeBox"},
+    }) do
+      local called, page = menus.openOwn(t, row[1])
+      menus.tap(t, row[2])
+      t.eq(called(), row[3], row[1])
+      menus.tap(t, row[4])
+      t.eq(called(), row[5], row[1])
+      page:remove()
+      t.ticks()
+      t.eq(called(), page.party and "updateSelectedBoxes" or "", row[1])
+      Game.world:closeMenu()
+    end
+  end},
+
   -- --- items
   {name = "the cursor keeps to the list of items", run = function(t)
     local heard = menus.listen()

@@ -20,6 +20,18 @@ return {
     menus.tap(t, "cancel")
     t.eq({menu.state, Game.world.menu}, {"MAIN", menu})
   end},
+  {name = "a mod's own menu hears what its boxes say", run = function(t)
+    for _, class in ipairs({"LightItemMenu", "LightStatMenu", "LightCellMenu"}) do
+      local called, page = menus.openOwn(t, class, {storage = "key_items"})
+      t.eq(page.storage, class == "LightItemMenu" and "key_items" or nil)
+      t.tap("cancel")
+      t.eq(called(), "closeBox", class)
+      Game.world:closeMenu()
+    end
+    local called, page, menu = menus.openOwn(t, "LightCellMenu")
+    page:runCall({"Home", function() end})
+    t.eq({called(), menu.state}, {"closeBox", "TEXT"})
+  end},
   {name = "the info box follows the leader down", run = function(t)
     local menu = menus.open(t)
     for y, want in pairs({[260] = 76, [261] = 346}) do

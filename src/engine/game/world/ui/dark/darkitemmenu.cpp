@@ -49,7 +49,7 @@ void DarkItemMenu::placeCursor(int position) {
 }
 
 void DarkItemMenu::updateSelectedItem_() {
-  if (!menu() || menu() != parent) return;
+  if (const Any host = menu(); !host || host != Any(parent)) return;
   const int count = int(listed().size());
   if (count == 0) {
     state = State::MENU;

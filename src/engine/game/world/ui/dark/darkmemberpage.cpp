@@ -20,7 +20,7 @@ void DarkMemberPage::beginMemberPage(std::initializer_list<const char*> captions
 
 void DarkMemberPage::onRemove_(Object* from) {
   BASE(Object, onRemove)(from);
-  if (DarkMenu* host = game().world ? DarkMenu::opened() : nullptr) host->updateSelectedBoxes();
+  callState(openedMenu(), "updateSelectedBoxes");
 }
 
 // The chosen one may have left the party meanwhile.

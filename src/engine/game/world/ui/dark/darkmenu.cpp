@@ -33,8 +33,6 @@ constexpr double description_layer = 10;
 
 }  // namespace menu_bar
 
-DarkMenu* DarkMenu::opened() { return script::castTo<DarkMenu>(game().world->menu); }
-
 void DarkMenu::init_() {
   using namespace menu_bar;
   beginPanel({0, -bar.height, 0, 0});
@@ -64,7 +62,7 @@ void DarkMenu::onAdd_(Object* to) {
 }
 
 void DarkMenu::transitionOut_() {
-  if (opened() == this) game().world->menu = nullptr;
+  if (game().world->menu == this) game().world->menu = nullptr;
   bar_slide::begin(*this, true);
   const bool selecting = std::exchange(state, State::MAIN) == State::PARTYSELECT;
   if (selecting) updateSelectedBoxes();

@@ -65,8 +65,6 @@ class DarkMenu : public MenuPanel {
   void update_() override;
   void draw_() override;
 
-  static DarkMenu* opened();  // null where the world has none, or another kind of menu
-
  private:
   template <class Page>
   void addPageButton(State page_state, const std::string& picture, double page_layer);

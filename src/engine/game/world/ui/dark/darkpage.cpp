@@ -1,23 +1,18 @@
 #include "engine/game/world/ui/dark/darkpage.hpp"
 
+#include "engine/core/vantora.hpp"
 #include "engine/game/common/menukeys.hpp"
 
-DarkMenu* DarkPage::menu() { return parent ? DarkMenu::opened() : nullptr; }
+script::Any DarkPage::menu() { return parent ? openedMenu() : Any(); }
 
 void DarkPage::describe(const std::optional<std::string>& text) {
-  if (DarkMenu* host = menu()) host->setDescription(text.value_or(""), true);
+  callState(menu(), "setDescription", text.value_or(""), true);
 }
 
-void DarkPage::hideDescription() {
-  if (DarkMenu* host = menu()) host->setDescription("", false);
-}
+void DarkPage::hideDescription() { callState(menu(), "setDescription", "", false); }
 
 void DarkPage::selectMembers(DarkMenu::Selection mode, const Function& after) {
-  if (DarkMenu* host = menu()) host->partySelect(mode, after);
-}
-
-void DarkPage::leave() {
-  if (DarkMenu* host = menu()) host->closeBox();
+  if (const Any host = menu()) script::invoke(host, "partySelect", mode, after);
 }
 
 void DarkPage::cancel() {

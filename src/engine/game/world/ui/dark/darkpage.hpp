@@ -8,12 +8,11 @@ class DarkPage : public MenuPanel {
  protected:
   static constexpr platform::Rect large_page{82, 112, 477, 277};
 
-  DarkMenu* menu();
+  Any menu();                                             // nothing while the page isn't in one
   void describe(const std::optional<std::string>& text);  // none shows an empty description
   void hideDescription();
   void selectMembers(DarkMenu::Selection mode, const Function& after);
-  void leave();   // back to the buttons
-  void cancel();  // the same with its sound
+  void cancel();  // leaves, with the sound for it
 
   // Whom the player has to choose for an item or a spell with that target; none where there is no choice.
   static std::optional<DarkMenu::Selection> selectionFor(const std::optional<std::string>& target);

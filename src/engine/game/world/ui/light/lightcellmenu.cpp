@@ -2,7 +2,6 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/game/game.hpp"
-#include "engine/game/world/ui/light/lightmenu.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
 
@@ -34,7 +33,7 @@ void LightCellMenu::runCall_(Array<Any> call) {
   World& world = *game().world;
   Assets->playSound("phone", cell_box::ring_volume);
   leave();
-  if (LightMenu* menu = LightMenu::opened()) menu->state = LightMenu::State::TEXT;
+  if (const Any menu = openedMenu()) menu.set("state", "TEXT");
 
   const Any scene = call[2];
   const std::string counted = scene.as(cell_box::nameOf(call));  // a function has no id

@@ -3,7 +3,6 @@
 #include "engine/game/common/data/inventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
-#include "engine/game/world/ui/light/lightmenu.hpp"
 
 using namespace menus;
 
@@ -23,7 +22,7 @@ constexpr double commands_y = 284;
 
 void LightItemMenu::init_() {
   beginLightPage(item_box::box_height);
-  if (const LightMenu* menu = LightMenu::opened()) storage = menu->storage;
+  if (const Any menu = openedMenu()) storage = menu.get("storage", storage);
 }
 
 void LightItemMenu::update_() {

@@ -36,8 +36,6 @@ constexpr Point heart{-28, 8};  // from its entry
 
 }  // namespace light_menu
 
-LightMenu* LightMenu::opened() { return script::castTo<LightMenu>(game().world->menu); }
-
 void LightMenu::init_() {
   beginPanel({});
   setParallax(0, 0);
@@ -61,7 +59,7 @@ void LightMenu::onAddToStage_(Stage* to) {
 
 void LightMenu::close_() {
   game().world->current_selecting = current_selecting;
-  if (opened() == this) game().world->menu = nullptr;
+  if (game().world->menu == this) game().world->menu = nullptr;
   remove();
 }
 

@@ -31,8 +31,6 @@ class LightMenu : public MenuPanel {
   void update_() override;
   void draw_() override;
 
-  static LightMenu* opened();  // null where the world has none, or another kind of menu
-
  private:
   bool isOffered(int entry);
   template <class Box>

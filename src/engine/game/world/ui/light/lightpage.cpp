@@ -1,15 +1,10 @@
 #include "engine/game/world/ui/light/lightpage.hpp"
 
 #include "engine/assets/assets.hpp"
-#include "engine/game/world/ui/light/lightmenu.hpp"
 
 void LightPage::beginLightPage(double page_height) {
   beginPage({212, 76, 298, page_height});
   heart_sprite = Assets->getTexture("player/heart_menu");
-}
-
-void LightPage::leave() {
-  if (LightMenu* menu = LightMenu::opened()) menu->closeBox();
 }
 
 void LightPage::drawRow(const std::string& text, int row) {

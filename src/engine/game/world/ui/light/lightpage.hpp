@@ -11,7 +11,6 @@ class LightPage : public MenuPanel {
   static constexpr menus::Spacing list_rows{4, 32};
 
   void beginLightPage(double page_height);
-  void leave();  // back to the entries
   void drawRow(const std::string& text, int row);
   void drawHeartBefore(double text_x, double text_y);
 };

@@ -1,0 +1,1 @@
+function Mod:postinit() end
