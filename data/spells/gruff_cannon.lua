@@ -29,10 +29,10 @@ end
 
 -- The action is over when both the swing and the beam are.
 function GruffCannon:onCast(user, target)
-  local swung, struck = false, false
+  local battle, swung, struck = Game.battle, false, false  -- an enemy's end may be the battle's
   local function endSwing()
     swung = true
-    if struck then Game.battle:finishAction() end
+    if struck then battle:finishAction() end
   end
   local function strike(pressed)
     local damage = self:getDamage(user, target, pressed)
@@ -41,20 +41,20 @@ function GruffCannon:onCast(user, target)
     if self.red then flash.color_mask:setColor(1, 0, 0) end
     target:hurt(damage, user)
     struck = true
-    if swung then Game.battle:finishAction() end
+    if swung then battle:finishAction() end
   end
 
   if not user:setAnimation("battle/gruff_cannon", endSwing) then
     swung = false  -- a missing animation ends at once
     user:setAnimation("battle/attack", endSwing)
   end
-  Game.battle.timer:after(15 / 30, function()
+  battle.timer:after(15 / 30, function()
     Assets.playSound("gruffcannon_swing")
-    local x, y = user:getRelativePos(user.width, user.height / 2 - 10, Game.battle)
-    local target_x, target_y = target:getRelativePos(target.width / 2, target.height / 2, Game.battle)
+    local x, y = user:getRelativePos(user.width, user.height / 2 - 10, battle)
+    local target_x, target_y = target:getRelativePos(target.width / 2, target.height / 2, battle)
     local beam = GruffCannonBeam(self.red, x, y, target_x, target_y, strike)
     beam.layer = BATTLE_LAYERS["above_ui"]
-    Game.battle:addChild(beam)
+    battle:addChild(beam)
   end)
   return false
 end

@@ -44,9 +44,10 @@ end
 
 function IceShock:onCast(user, target)
   user.chara:addFlag("iceshocks_used", 1)
-  local x, y = target:getRelativePos(target.width / 2, target.height / 2, Game.battle)
+  local battle = Game.battle  -- an enemy's end may be the battle's
+  local x, y = target:getRelativePos(target.width / 2, target.height / 2, battle)
 
-  Game.battle.timer:script(function(wait)
+  battle.timer:script(function(wait)
     wait(1 / 30)
     Assets.playSound("icespell")
     local crystals = {}
@@ -55,14 +56,14 @@ function IceShock:onCast(user, target)
       wait(3 / 30)
     end
 
-    Game.battle:addChild(IceSpellBurst(x, y))
+    battle:addChild(IceSpellBurst(x, y))
     for _, crystal in ipairs(crystals) do scatterFlakes(crystal) end
     wait(1 / 30)
     for _, crystal in ipairs(crystals) do crystal:remove() end
     wait(4 / 30)
 
     target:hurt(self:getDamage(user, target), user, function() target:freeze() end)
-    Game.battle:finishActionBy(user)
+    battle:finishActionBy(user)
   end)
   return false
 end

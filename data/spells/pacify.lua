@@ -21,13 +21,13 @@ function Pacify:getCastMessage(user, target)
 end
 
 local function lullToSleep(enemy)
-  local parent, layer = enemy.parent, enemy.layer
+  local timer, parent, layer = Game.battle.timer, enemy.parent, enemy.layer
   local x, y = enemy:getRelativePos(enemy.width / 2, enemy.height / 2)
   Assets.playSound("spell_pacify")
   enemy:spare(true)
 
   local letters = 0
-  Game.battle.timer:every(1 / 15, function()
+  timer:every(1 / 15, function()
     letters = letters + 1
     local letter = SpareZ(-40 * letters, x, y)
     letter.layer = layer + 0.002

@@ -22,9 +22,9 @@ local function snowOn(parent, x, y, layer)
   end, 8)
 end
 
-local function sendMist(enemy, delay)
+local function sendMist(enemy, delay, afterwards)
   local parent, success = enemy.parent, enemy.tired
-  if success then enemy.done_state = "PACIFIED" end  -- the battle counts it as gone from now on
+  if success and enemy.exit_on_defeat then enemy.done_state = "PACIFIED" end  -- the battle counts it as gone from now on
 
   Game.battle.timer:after(delay, function()
     local x, y = enemy:getRelativePos(enemy.width / 2, enemy.height / 2, parent)
@@ -36,18 +36,28 @@ local function sendMist(enemy, delay)
 
     Assets.playSound("spell_pacify")
     snowOn(parent, x, y, enemy.layer + 0.02)
-    Game.battle.timer:after(12 / 30, function() enemy:spare(true) end)
+    Game.battle.timer:after(12 / 30, function()
+      enemy:spare(true)
+      afterwards()
+    end)
   end)
 end
 
+-- The action ends with the last spare: a victory before that wouldn't pay for it.
 function SleepMist:onCast(user, target)
-  local reached = 0
+  local battle, reached, waiting = Game.battle, 0, 0
+  local function endOne()
+    waiting = waiting - 1
+    if waiting == 0 then battle:finishActionBy(user) end
+  end
   for _, enemy in ipairs(target) do
     if not enemy.done_state then
-      sendMist(enemy, reached * 10 / 30)
+      if enemy.tired then waiting = waiting + 1 end
+      sendMist(enemy, reached * 10 / 30, endOne)
       reached = reached + 1
     end
   end
+  return waiting == 0
 end
 
 return SleepMist

@@ -81,6 +81,17 @@ return {
     t.eq({first.done_state, member:getFlag("iceshocks_used"), member:getLevel()}, {"FROZEN", 1, 2})
   end},
 
+  {name = "sleep mist pays for all whom it spares, whoever is in a hurry", run = function(t)
+    local _, first, second = beginCasting(t, 2, "carrow")
+    first:setTired(true)
+    first.money, second.money = 100, 100
+    cast(t, "sleep_mist")
+    t.press("menu")
+    t.waitFor(function() return not Game.battle end, "the battle's end")
+    t.release("menu")
+    t.eq(Game.money, 200)
+  end},
+
   {name = "outside battles only the prayer works", run = function(t)
     local pellam = Game.party[3]
     for id in pairs(Registry.spells) do t.eq(Registry.createSpell(id):hasWorldUsage(pellam), id == "heal_prayer", id) end
@@ -142,6 +153,16 @@ return {
     battles.defend(t)
     builtin.endTurn(t, 1)
     t.eq(Game.money, 139)
+  end},
+
+  {name = "where Marvi fights alone and by herself, there are panel and music too", run = function(t)
+    builtin.newFile(t, 2, {"marvi"})
+    Game.party[1]:setFlag("auto_attack", true)
+    local encounter = Encounter()
+    encounter:addEnemy(EnemyBattler("tollick_keyitem")).health = 1
+    Game:encounter(encounter)
+    battles.reach(t, "ATTACKING")
+    t.eq({Game.battle.battle_ui.shown, Game.battle.tension_bar.shown, Game.battle.music.current}, {true, true, "battle"})
   end},
 
   {name = "a mod's item of a built-in id is what the members begin with", mod = "whittler", run = function(t)

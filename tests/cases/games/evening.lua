@@ -91,6 +91,12 @@ local function describeState()
     world:hasCutscene() and ", in a cutscene" or "", Game.lock_movement and ", movement locked" or "")
 end
 
+-- Won or left, or in one of Pemblow's own endings.
+local function isOver(battle)
+  return battle.state == "TRANSITIONOUT" or battle.party[1].sprite.anim == "battle/victory"
+    or Utils.any(battle.enemies, function(enemy) return enemy.ending end)
+end
+
 -- Every place where a sitting may begin.
 local function listPlaces(mod)
   local places = {{kind = "file", id = "new"}, {kind = "file", id = "saved"}}
@@ -169,8 +175,18 @@ function Evening:tick()
   if is_free and self:onceIn(3) then self:stray() end
   if self.goal and not (is_free and self:seconds() < self.goal.till) then self.goal = nil end
   if self.goal then self:approach() else self.hands.play() end
+  if isPlaying() then self:watchBattle() end
   if logs and isPlaying() then self.seen.look() end
   self.ticks = self.ticks + 1
+end
+
+-- No wave and no game over may follow a battle's end.
+function Evening:watchBattle()
+  local battle = Game.battle
+  if not battle then return end
+  if isOver(battle) then self.won = battle end
+  local goes_on = Game.state == "GAMEOVER" or battle.state:find("^DEFENDING")
+  if goes_on and self.won == battle then error("more follows a battle's end: " .. describeState(), 0) end
 end
 
 function Evening:playFor(seconds)

@@ -183,6 +183,7 @@ void Battle::eachChaser(const std::function<void(ChaserEnemy&, bool primary)>& v
 // --- the end
 
 void Battle::returnToWorld_() {
+  over = true;
   if (!game().getConfig("keepTensionAfterBattle")) game().setTension(0);
   encounter->setFlag("done", true);
   if (used_violence) encounter->setFlag("violenced", true);

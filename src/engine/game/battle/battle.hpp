@@ -118,7 +118,8 @@ class Battle : public Object {
   FIELD(Value, state_reason){this};       // a Reason; for DEFENDINGBEGIN also a list of the waves to run
   FIELD(std::string, substate) = "NONE";  // during ACTIONS, the type of the action that began last
   FIELD(Value, substate_reason){this};
-  FIELD(bool, started) = false;  // the first choice has come, and with it the music
+  FIELD(bool, started) = false;  // panel and music have come, with the first choice
+  bool over = false;             // won or left, perhaps by a script in the middle of a turn
 
   // Stores the state first and does its work then. That work may set another state, whose change is complete, and
   // reported to the encounter, before the outer one goes on.
@@ -342,6 +343,7 @@ class Battle : public Object {
 
   // battlevictory.cpp
   void enterVictory();
+  void leave();
   void celebrate(PartyBattler& battler);
   void helpUp(PartyBattler& battler);  // if it lies down
   void payRewards();
@@ -353,6 +355,7 @@ class Battle : public Object {
   int firstToChoose();
   void resetPanel();
   bool enterActionSelect();
+  void open();
   void restoreEncounterText();
   void announceChooser(bool undo);
   int nextToChoose();
@@ -372,6 +375,9 @@ class Battle : public Object {
   bool keepAim(BattleAction action);
   bool isShortAct(const BattleAction& action);
   void performAct(PartyBattler& battler, const BattleAction& action);
+  double seconds_without_end = 0;
+  void watchAct();
+  bool goesOnByItself();
   void performShortActs();
   void performSpell(PartyBattler& battler, const BattleAction& action);
   void performItem(PartyBattler& battler, const BattleAction& action);
@@ -393,6 +399,7 @@ class Battle : public Object {
   void strike(PartyBattler& battler, BattleAction action);
 
   // battletexts.cpp
+  bool hasText() const;
   void clearText();
   void enterEnemyDialogue();
   void updateEnemyDialogue();

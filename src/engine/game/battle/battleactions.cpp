@@ -15,6 +15,7 @@
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/data/spell.hpp"
+#include "engine/objects/timer.hpp"
 
 namespace {
 
@@ -93,7 +94,7 @@ bool Battle::processActionGroup_(Any group) {
 
 void Battle::tryProcessNextAction_() {
   const script::Level level("the battle's actions bring each other without end");
-  if (state != State::ACTIONS || processing_action) return;
+  if (state != State::ACTIONS || processing_action || over) return;
   if (current_actions.empty()) return processCharacterActions();
   for (; current_action_index <= current_actions.size(); ++current_action_index) {
     const BattleAction action = current_actions[current_action_index];
@@ -122,6 +123,7 @@ void Battle::beginAction_(BattleAction action) {
 }
 
 void Battle::perform(const BattleAction& action) {
+  seconds_without_end = 0;
   if (processAction(action)) finishAction(action);
 }
 
@@ -194,7 +196,31 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
     is_short = is_short || other == action;
   }
   if (is_short && short_actions.size() > 1) return performShortActs();
-  if (const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name())) setActText(text);
+  const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
+  if (text && !over) setActText(text);
+}
+
+// An act whose onAct answers no text is ended later by the content. Where nothing is there that could do so, its author
+// has forgotten to, or has misspelt its name.
+void Battle::watchAct() {
+  constexpr double patience = 5;
+  const auto action = processing_action.get().as<BattleAction>();
+  const auto* enemy = action ? action->target().object<EnemyBattler>() : nullptr;
+  const bool ends = !enemy || action->action() != BattleAction::Kind::ACT || goesOnByItself();
+  seconds_without_end = ends ? 0 : seconds_without_end + DT;
+  if (seconds_without_end < patience) return;
+  warnOnce(
+      "The act \"" + action->name().value_or("") + "\" of the enemy \"" + enemy->id.value_or(enemy->name) +
+      "\" doesn't end: its onAct must return a text for that name, or end it with startActCutscene or finishAction");
+}
+
+// A text, a job of the timer, or an object that isn't in every battle.
+bool Battle::goesOnByItself() {
+  if (!timer->timer.empty() || hasText()) return true;
+  return std::ranges::any_of(children.copy(), [&](Object* child) {
+    return child != timer && child != mask && child != battle_ui && child != tension_bar &&
+           !script::castTo<Battler>(child);
+  });
 }
 
 void Battle::performShortActs() {
@@ -231,7 +257,7 @@ void Battle::performSpare(PartyBattler& battler, const BattleAction& action) {
   if (const Any text = enemy.getSpareText(battler, works)) battleText(text);
   const auto offer = [this](PartyBattler& battler, BattleAction action, EnemyBattler& enemy, bool works) {
     enemy.onMercy(&battler);
-    if (!works) enemy.mercyFlash();
+    if (!works && !over) enemy.mercyFlash();
     finishAction(action);
   };
   battler.setAnimation("battle/spare", closure(offer, battler, action, enemy, works));

@@ -72,7 +72,7 @@ void dealAttackDamage(PartyBattler& battler, const BattleAction& action, EnemyBa
   showSlash(battler, action, enemy);
   Assets->stopAndPlaySound(enemy.getDamageSound().value_or("damage"));
   enemy.hurt(damage, &battler);
-  battler.chara->onAttackHit(enemy, damage);
+  if (game().battle) battler.chara->onAttackHit(enemy, damage);  // else the enemy's end was the battle's
 }
 
 }  // namespace

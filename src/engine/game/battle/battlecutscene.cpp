@@ -50,7 +50,7 @@ void BattleCutscene::onEnd_() {
   Battle* battle = game().battle;
   if (battle && battle->cutscene == this) battle->cutscene = nullptr;
   if (battle && battle->battle_ui) {
-    if (!beside_turn) battle->battle_ui->clearEncounterText();
+    if (!beside_turn && !battle->over) battle->battle_ui->clearEncounterText();  // else it may be the victory's
     showChoicesInPanel(*battle->battle_ui, false);
   }
   resetSprites();

@@ -193,7 +193,7 @@ void Battle::endWaves(bool then_next_turn) {
   const auto exitWaves = [this](bool then_next_turn) {
     for (Wave* wave : waves.copy()) wave->onArenaExit();
     waves.clear();
-    if (then_next_turn) nextTurn();
+    if (then_next_turn && !over) nextTurn();
   };
   if (hasCutscene())
     cutscene->after(closure(exitWaves, then_next_turn));

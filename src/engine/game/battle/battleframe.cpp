@@ -59,6 +59,8 @@ void Battle::updateState() {
       return updateTransition();
     case State::INTRO:
       return updateIntro();
+    case State::ACTIONS:
+      return watchAct();
     case State::SHORTACTTEXT:
       return updateShortActText();
     case State::ATTACKING:

@@ -19,6 +19,10 @@ bool closesArena(Battle::State state) {
 
 void Battle::setState_(State next, Any reason) {
   const script::Level level("the battle's states set each other without end");
+  if (over && next == State::ACTIONS) {  // a text or a scene of the turn that was cut short has ended
+    if (!hasText()) leave();
+    return;
+  }
   const State old = std::exchange(state, next);
   state_reason = reason;
   onStateChange(old, next);
@@ -27,7 +31,7 @@ void Battle::setState_(State next, Any reason) {
 void Battle::onStateChange_(State old, State next) {
   if (encounter->beforeStateChange(old, next) || state != next) return;
   const bool wave_ended = reasonIs(Reason::WAVEENDED);
-  if (!enter(next)) return;
+  if (!enter(next) || !isRunning()) return;
   const bool waves_go_on = closesArena(next) && !closeArena();
   const bool cut_short = old == State::DEFENDINGBEGIN && next == State::DEFENDINGEND && wave_ended;  // by a squish
   const bool defence_over = cut_short || (old == State::DEFENDING && next != State::DEFENDINGBEGIN);

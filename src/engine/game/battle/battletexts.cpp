@@ -28,6 +28,8 @@ std::string battleCutsceneName(const script::Rest& arguments) {
 
 // --- the panel's text
 
+bool Battle::hasText() const { return battle_ui && !battle_ui->encounter_text->getText().empty(); }
+
 void Battle::clearText() {
   if (battle_ui) battle_ui->clearEncounterText();
 }

@@ -87,6 +87,7 @@ void Battle::updateIntro_() {
 // --- out
 
 void Battle::enterTransitionOut() {
+  over = true;
   current_selecting = 0;
   if (tension_bar && tension_bar->shown) tension_bar->hide();
   if (battle_ui) battle_ui->transitionOut();

@@ -92,7 +92,14 @@ bool Battle::enterActionSelect() {
     nextTurn();
     if (state != State::ACTIONSELECT || !party[current_selecting]) return false;
   }
+  over = false;
   if (reasonIs(Reason::CANCEL)) restoreEncounterText();
+  open();
+  announceChooser(false);
+  return true;
+}
+
+void Battle::open() {
   if (!started) {
     started = true;
     for (PartyBattler* battler : party) battler->setAnimation("battle/idle");
@@ -100,8 +107,6 @@ bool Battle::enterActionSelect() {
     if (const Any track = encounter->music; track.isText()) music->play(track.to<std::string>());
   }
   showUI();
-  announceChooser(false);
-  return true;
 }
 
 // The turn's text, without typing it again. Of several pages only the first was ever seen.
@@ -174,6 +179,7 @@ void Battle::restoreChoices(Array<MaybeAction> snapshot) {
 }
 
 void Battle::startProcessing_() {
+  if (!started) open();  // nobody was asked: all are forced to act
   if (!encounter->onActionsStart()) setState(State::ACTIONS);
 }
 

@@ -22,6 +22,7 @@ std::string moneyText(double amount) {
 }  // namespace
 
 void Battle::enterVictory() {
+  over = true;
   current_selecting = 0;
   if (tension_bar) tension_bar->hide();
   for (PartyBattler* battler : party) celebrate(*battler);
@@ -31,15 +32,18 @@ void Battle::enterVictory() {
   if (used_violence && game().getConfig("growStronger")) text = growStronger();
   if (const Any own = encounter->getVictoryText(text, money, xp)) text = own;
 
-  const auto leave = [this] {
-    setState(State::TRANSITIONOUT);
-    encounter->onBattleEnd();
+  if (encounter->no_end_message) return leave();
+  const auto read = [this] {
+    leave();
     return true;
   };
-  if (encounter->no_end_message)
-    leave();
-  else
-    battleText(text, closure(leave));
+  battleText(text, closure(read));
+}
+
+void Battle::leave() {
+  if (state == State::TRANSITIONOUT || !isRunning()) return;
+  setState(State::TRANSITIONOUT);
+  encounter->onBattleEnd();
 }
 
 void Battle::celebrate(PartyBattler& battler) {

@@ -47,6 +47,7 @@ void FrostPyreSpell::hurtEnemies() {
   for (EnemyBattler* enemy : game().battle->enemies.copy()) {
     enemy->hit_count = 0;
     enemy->hurt(damage + utils::randomWhole(1, 100), caster, dissolve);
+    if (!game().battle) return;  // an enemy's end may be the battle's
     if (enemy->health > 0) enemy->flash();
   }
 }

@@ -167,6 +167,25 @@ return {
     t.eq({got, struck}, {{battle.party[2], enemy}, {battle.party[3], enemy}})
   end},
 
+  {name = "an act that nothing will end is named in the console, once", run = function(t)
+    local battle, enemy, dancer = Game.battle, Game.battle.enemies[1], Object()
+    enemy.id = "moth"
+    function enemy:onAct()
+      battle.timer:after(6, function() battle:addChild(dancer) end)
+    end
+    battle:pushAction("ACT", enemy, {name = "Dance"})
+    battles.defend(t)
+    t.ticks(30 * 12)
+    dancer:remove()
+    t.ticks(30 * 4)
+    t.eq(t.log(), {})
+    t.ticks(30 * 12)
+    t.eq(#t.log(), 1)
+    t.ok(t.log()[1]:find('The act "Dance" of the enemy "moth" doesn\'t end', 1, true))
+    battle:finishAction()
+    reach(t, "DEFENDING")
+  end},
+
   {name = "a press outside the window is no miss, and level bolts are hit together", run = function(t)
     local battle = Game.battle
     for _ = 1, 3 do battle:pushAction("ATTACK", battle.enemies[1]) end

@@ -107,6 +107,16 @@ return {
     t.eq({#battle.waves, battle.soul, battle.arena}, {0})
   end},
 
+  {name = "a wave that wins the battle begins no further turn", run = function(t)
+    local battle = Game.battle
+    battle:setState("DEFENDINGBEGIN", {waveOf({time = 0.1, onEnd = function() battle:setState("VICTORY") end})})
+    reach(t, "DEFENDING")
+    reach(t, "BATTLETEXT")
+    t.ticks(30)
+    t.eq({battle.state, battle.turn_count}, {"BATTLETEXT", 1})
+    reach(t, "TRANSITIONOUT")
+  end},
+
   {name = "a wave from a list knows its attackers as it is made", run = function(t)
     local battle, attackers = Game.battle, nil
     local Asking, super = Class(Wave, "asking")

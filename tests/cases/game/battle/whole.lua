@@ -102,6 +102,32 @@ return {
     t.eq(#begin(t, "straw"):getActiveParty(), 3)
   end},
 
+  {name = "a battle that an enemy's script ends is over, whatever was still to be read", run = function(t)
+    local acts = {
+      Text = function(enemy)
+        enemy:spare()
+        return "* It leaves."
+      end,
+      Scene = function() Game.battle:startActCutscene(function(_, _, enemy) enemy:spare() end) end,
+    }
+    for _, choice in ipairs({{"SPARE"}, {"ACT", "Text"}, {"ACT", "Scene"}}) do
+      for ending, pay in pairs({VICTORY = 30, TRANSITIONOUT = 0, OVERWORLD = 0}) do
+        local battle, straw = begin(t, "straw")
+        Game.money, straw.exit_on_defeat, straw.mercy = 0, false, 100
+        function straw:onAct(_, name) return acts[name](self) end
+        function straw:onSpared()
+          self:defeat("SPARED")
+          if ending == "OVERWORLD" then battle:returnToWorld() else battle:setState(ending) end
+        end
+        battle:pushAction(choice[1], straw, {name = choice[2]})
+        while Game.battle and battles.isIn("ACTIONSELECT") do battle:pushAction("ATTACK", straw) end
+        if ending == "VICTORY" then t.waitFor(function() return battles.text():find("EXP") end, "the victory text", "confirm") end
+        t.waitFor(function() return not Game.battle end, "the end", "confirm")
+        t.eq(Game.money, pay, table.concat(choice, " ") .. " to " .. ending)
+      end
+    end
+  end},
+
   {name = "a squish that downs the last member ends the game, and nothing else", run = function(t)
     local battle, ended = begin(t, "straw"), {}
     local wave = Utils.merge(Wave(), {time = -1, onEnd = function(_, death) table.insert(ended, death) end})
