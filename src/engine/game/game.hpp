@@ -184,6 +184,7 @@ class GameState : public Flags {
   void formParty(const Rest& members);
   void dropMissingFollowers();  // whose actors are gone since the game was saved
   void loadInventories(const SaveRecord& record);
+  void settleIn(bool light_world, const SaveRecord& record);
   void convertMembers(bool to_light);
   void equipNewFile();
   void arrive(Map& map, const SaveRecord& record);

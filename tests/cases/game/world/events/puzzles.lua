@@ -42,6 +42,23 @@ return {
     end
   end},
 
+  {name = "a button's scene waits for the text that is being read", run = function(t)
+    Registry.registerWorldCutscene("click", function(cutscene) cutscene:text("* Click.") end)
+    rooms.enter({object("pushblock", 300, 242, {pushtime = 1}), object("tilebutton", 300, 282, {blocks = true, cutscene = "click"})})
+    t.tap("confirm")
+    Game.world:showText("* A sign.")
+    t.ticks(20)
+    t.eq(rooms.read(t), {"* A sign.", "* Click."})
+  end},
+
+  {name = "a block that is pushed from a doorway gives the keys back in the next room", run = function(t)
+    rooms.enter({object("pushblock", 300, 242, {inputlock = true, pushtime = 1})})
+    t.tap("confirm")
+    Game.world:mapTransition("empty")
+    t.waitFor(function() return Game.world.map.id == "empty" end, "the next room")
+    t.eq(Game.lock_movement, false)
+  end},
+
   {name = "a group is solved while all of it is down, and the group 1 isn't the group \"1\"", run = function(t)
     local solvers = {}
     Registry.registerEventScript("solved", function(button) table.insert(solvers, button) end)
