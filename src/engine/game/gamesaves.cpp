@@ -14,8 +14,8 @@
 #include "engine/mods/registry.hpp"
 #include "engine/objects/fader.hpp"
 #include "engine/objects/stage.hpp"
-#include "utils/door.hpp"
 #include "utils/typos.hpp"
+#include "utils/utility.hpp"
 
 using script::Any;
 

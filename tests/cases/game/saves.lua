@@ -1,5 +1,5 @@
 -- New files, saves and quick saves; and saves that are damaged or name what is gone.
-local content = dofile("tests/content.lua")
+local content = dofile("tests/helpers/content.lua")
 
 local function newFile(options)
   Utils.merge(Mod.info, options)

@@ -165,7 +165,7 @@ class World : public Object {
   METHOD(setCellFlag) void setCellFlag_(std::string scene, Any value = {});  // how often that call was made before
   METHOD(getCellFlag) Any getCellFlag_(std::string scene, Any otherwise = {});
 
-  // --- cutscenes and the camera (worldscenes.cpp)
+  // --- cutscenes and the camera (worldcutscenes.cpp, worldcamera.cpp)
 
   FIELD(Ref<WorldCutscene>, cutscene){this};  // set only once its script has come to its first wait
 
