@@ -1,4 +1,4 @@
-#Writes every script below src / into one C++ file, under its path : script::embedded finds it there.
+# Writes every script below src/ into one C++ file, under its path: script::embedded finds it there.
 file(GLOB_RECURSE scripts RELATIVE ${ROOT} ${ROOT}/src/*.lua)
 set(out "#include \"script/embedded.hpp\"\n\nnamespace script {\nconst std::vector<Embedded> embedded = {\n")
 foreach(script ${scripts})

@@ -1,8 +1,6 @@
---Routines that the engine resumes from tick to
-      tick.
+-- Routines that the engine resumes from tick to tick.
 
-  --Resumes a routine and answers what it passes.If it fails,
-    its error goes on here; where it happened is remembered
+-- Resumes a routine and answers what it passes. If it fails, its error goes on here; where it happened is remembered
 -- for the error screen.
 function coroutine.continue(routine, ...)
   local function passOn(fine, problem, ...)
