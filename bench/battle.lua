@@ -2,7 +2,7 @@
 -- soul pushed into a corner. It needs the whole engine, so the case runner plays it: build/cases bench/battle.lua
 -- No pixel is filled: "draw" is the main thread's share.
 local aims = dofile("bench/common/aims.lua")
-local battles = dofile("tests/battles.lua")
+local battles = dofile("tests/helpers/battles.lua")
 local ticks = 300
 
 local function circling()

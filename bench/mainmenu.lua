@@ -1,7 +1,7 @@
 -- The main menu with 200 mods, each with an icon and every fourth with a preview script: entering it, which builds the
 -- list; a tick while the list scrolls; and making a favourite, which builds it again. build/cases bench/mainmenu.lua
 local aims = dofile("bench/common/aims.lua")
-local menu = dofile("tests/mainmenu.lua")
+local menu = dofile("tests/helpers/mainmenu.lua")
 
 return menu.cases({
   {name = "200 mods", run = function(t)

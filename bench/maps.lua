@@ -1,7 +1,7 @@
 -- What maps cost to draw. It needs the whole engine, so the case runner plays it: build/cases bench/maps.lua
 -- Pixels are filled.
 local aims = dofile("bench/common/aims.lua")
-local rooms = dofile("tests/rooms.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 local object, layer = rooms.object, rooms.layer
 
 -- Milliseconds for one drawing of the world: the best of several rounds, which a busy machine disturbs least.

@@ -1,5 +1,5 @@
 -- What a tick costs in Pemblow's heaviest scenes, with every pixel filled: build/cases bench/pemblow.lua
-local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
+local pemblow, battles = dofile("tests/helpers/pemblow.lua"), dofile("tests/helpers/battles.lua")
 local aims = dofile("bench/common/aims.lua")
 
 local function measure(t, name, ticks)

@@ -1,7 +1,7 @@
 -- The test mod's two heaviest loads, with its hook on every object's transform in place.
 local aims = dofile("bench/common/aims.lua")
-local battles = dofile("tests/battles.lua")
-local testmod = dofile("tests/testmod.lua")
+local battles = dofile("tests/helpers/battles.lua")
+local testmod = dofile("tests/helpers/testmod.lua")
 
 local function swarm(t)
   local function measure(what, isOver) aims.report("501 enemies, " .. what .. ": slowest second", aims.worstSecond(t, isOver), 1) end

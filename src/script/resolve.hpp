@@ -1,7 +1,7 @@
 // For where scripts may give a value, or a function that answers it.
 #pragma once
 
-#include "script/door.hpp"
+#include "script/dispatch.hpp"
 
 namespace script {
 

@@ -3,7 +3,7 @@
 // properties).
 #pragma once
 
-#include "utils/door.hpp"
+#include "utils/utility.hpp"
 
 namespace utils {
 

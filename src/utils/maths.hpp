@@ -1,7 +1,7 @@
 // Rounding, limits, steps towards a target, angles and facings. Angles grow clockwise from 0, which points right.
 #pragma once
 
-#include "utils/door.hpp"
+#include "utils/utility.hpp"
 
 namespace utils {
 

@@ -1,7 +1,7 @@
 // Paths and folders.
 #pragma once
 
-#include "utils/door.hpp"
+#include "utils/utility.hpp"
 
 namespace utils {
 

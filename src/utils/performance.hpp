@@ -9,7 +9,7 @@
 #include <functional>
 
 #include "platform/clock.hpp"
-#include "utils/door.hpp"
+#include "utils/utility.hpp"
 
 namespace utils {
 

@@ -23,7 +23,7 @@ void rememberOwn() {
   table = luaL_ref(L, LUA_REGISTRYINDEX);
   names.push();
   own = luaL_ref(L, LUA_REGISTRYINDEX);
-  for (Door* door : Door::all()) door->remember();
+  for (Utility* utility : Utility::all()) utility->remember();
 }
 
 std::string ownName(lua_Debug& frame) {
@@ -124,9 +124,9 @@ void add(std::initializer_list<luaL_Reg> functions) {
   lua_pop(L, 1);
 }
 
-std::vector<Door*>& Door::all() {
-  static std::vector<Door*> doors;
-  return doors;
+std::vector<Utility*>& Utility::all() {
+  static std::vector<Utility*> utilities;
+  return utilities;
 }
 
 void pushFunction(const char* name) {
@@ -136,13 +136,13 @@ void pushFunction(const char* name) {
   lua_replace(L, -2);
 }
 
-void Door::remember() {
+void Utility::remember() {
   pushFunction(name_);
   own_ = lua_topointer(L, -1);
   lua_pop(L, 1);
 }
 
-bool Door::pushReplaced() const {
+bool Utility::pushReplaced() const {
   pushFunction(name_);
   if (lua_topointer(L, -1) != own_) return true;
   lua_pop(L, 1);

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/drawing/names.hpp"
+#include "engine/core/names.hpp"
 
 namespace {
 

@@ -79,7 +79,7 @@ class Vantora : public script::Instance {
   METHOD(resetConstants) void resetConstants_();
   METHOD(resetGame) void resetGame_();
 
-  // The engine's globals and what lies in them, as they were before a mod came (mods/modtraces.cpp)
+  // The engine's globals and what lies in them, as they were before a mod came (app/modtraces.cpp)
   METHOD(rememberGlobals) void rememberGlobals_();
   METHOD(restoreGlobals) void restoreGlobals_();
   METHOD(forgetGlobals) void forgetGlobals_();

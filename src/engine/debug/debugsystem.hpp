@@ -156,7 +156,7 @@ class DebugSystem : public Object {
   METHOD(cutObject) virtual void cutObject_(Object& object);
   METHOD(pasteObject) virtual void pasteObject_(Object* target = nullptr);  // else where it came from
 
-  // --- the portrait viewer (debugsystemfaces.cpp)
+  // --- the portrait viewer (debugsystemportraits.cpp)
 
   FIELD(double, faces_y) = 0;
   FIELD(Text, clicked_name);  // the portrait whose name was just copied

@@ -5,7 +5,6 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/vantora.hpp"
-#include "engine/objects/object.hpp"
 #include "script/answered.hpp"
 #include "script/trace.hpp"
 
@@ -143,16 +142,18 @@ void Draw::_clearStacks_() {
   _shader_stack.clear();
 }
 
-Canvas* Draw::captureObject_(Object& object, std::optional<std::string> mode, bool no_children, Number across,
+Canvas* Draw::captureObject_(Any object, std::optional<std::string> mode, bool no_children, Number across,
                              Number down) {
   const double pad_x = across.value_or(0), pad_y = down.value_or(0);
   if (mode && mode != "none") script::fail("No draw mode: " + *mode);
   pushScissor();
   Graphics->setScissor();  // it belongs to the screen
-  Canvas* canvas = pushCanvas(object.width + 2 * pad_x, object.height + 2 * pad_y);
+  const auto width = object["width"].to<double>("the object's width");
+  const auto height = object["height"].to<double>("the object's height");
+  Canvas* canvas = pushCanvas(width + 2 * pad_x, height + 2 * pad_y);
   Graphics->translate(pad_x, pad_y);
   const size_t open = openCanvases();
-  object.drawSelf(no_children, true);
+  script::invoke(object, "drawSelf", no_children, true);
   expectCanvases(open);
   popCanvas(true);
   popScissor();

@@ -6,8 +6,6 @@
 
 #include "engine/drawing/graphics.hpp"
 
-class Object;
-
 class Draw : public script::Instance {
   SCRIPT_MEMBERS(Draw)
 
@@ -41,8 +39,8 @@ class Draw : public script::Instance {
   METHOD(_clearUnusedCanvases) void _clearUnusedCanvases_();  // at the end of a frame
   METHOD(_clearStacks) void _clearStacks_();                  // when a mod is left
   METHOD(captureObject)
-  Canvas* captureObject_(Object& object, std::optional<std::string> mode = {}, bool no_children = false,
-                         Number pad_x = {}, Number pad_y = {});
+  Canvas* captureObject_(Any object, std::optional<std::string> mode = {}, bool no_children = false, Number pad_x = {},
+                         Number pad_y = {});
 
   // --- scissors, in the current coordinates
 

@@ -4,8 +4,8 @@
 #include <limits>
 
 #include "engine/core/constants.hpp"
+#include "engine/core/names.hpp"
 #include "engine/drawing/draw.hpp"
-#include "engine/drawing/names.hpp"
 #include "utils/geometry.hpp"
 
 using platform::Shape;

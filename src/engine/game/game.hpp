@@ -148,7 +148,7 @@ class GameState : public Flags {
   METHOD(setMaxTension) void setMaxTension_(Number amount) { max_tension = amount; }
   METHOD(getMaxTension) double getMaxTension_() { return max_tension.value_or(100); }
 
-  // --- from the world to a battle, a shop, the game over, a legend or the other world (gameswitches.cpp)
+  // --- from the world to a battle, a shop, the game over, a legend or the other world (gametransitions.cpp)
 
   FIELD(bool, light) = false;                 // whether the party is in the light world
   FIELD(List<Any>, encounter_enemies){this};  // who goes into the next battle: a Character, or {enemy id, Character}
@@ -184,6 +184,7 @@ class GameState : public Flags {
   void formParty(const Rest& members);
   void dropMissingFollowers();  // whose actors are gone since the game was saved
   void loadInventories(const SaveRecord& record);
+  void settleIn(bool light_world, const SaveRecord& record);
   void convertMembers(bool to_light);
   void equipNewFile();
   void arrive(Map& map, const SaveRecord& record);

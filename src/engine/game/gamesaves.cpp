@@ -14,8 +14,8 @@
 #include "engine/mods/registry.hpp"
 #include "engine/objects/fader.hpp"
 #include "engine/objects/stage.hpp"
-#include "utils/door.hpp"
 #include "utils/typos.hpp"
+#include "utils/utility.hpp"
 
 using script::Any;
 
@@ -118,13 +118,13 @@ void GameState::load_(Any data, std::optional<int> slot, bool fade) {
   loadValues(record);
   loadParty(record);
 
-  // The map says which world the game goes on in, and with that which inventory is the active one.
   const auto room = record.room_id() ? record.room_id() : manifestOption<SaveRecord::Text>("map", {});
   Map* const map = room ? &Registry->createMap(*room, world).need<Map>() : nullptr;
-  light = map && map->light;
-  border = record.border().value_or(light ? "leaves" : "castle");
+  const bool goes_on_in_light = map && map->light;
+  border = record.border().value_or(goes_on_in_light ? "leaves" : "castle");
+  light = record.inventory() ? record.light() : goes_on_in_light;
   loadInventories(record);
-  if (record.light() != light) convertMembers(light);
+  settleIn(goes_on_in_light, record);
   if (is_new_file) {
     equipNewFile();
     advice::warnOfNearKeys(Vantora->getModOptions("vantora"), Vantora->field("ChapterConfigs")[1],
@@ -206,6 +206,22 @@ void GameState::loadInventories(const SaveRecord& record) {
     for (const Any& id : ids.to<Array<Any>>("a storage in the option \"inventory\" of mod.json"))
       inventory->setItem(storage, ++slot, id);
   });
+}
+
+// A save goes on in the world of its map, which may have changed since.
+void GameState::settleIn(bool light_world, const SaveRecord& record) {
+  if (record.light()) {
+    const Table known = record.party_data().value_or(Table());
+    party_data.get().each([&](const Any& id, const Any& member) {
+      if (!known[id]) member.need<PartyMember>().convertToLight();  // it is new, and dressed for the dark one
+    });
+  }
+  if (light != light_world) {
+    light = light_world;
+    light ? convertToLight() : convertToDark();
+  } else if (record.light() != light) {
+    convertMembers(light);
+  }
 }
 
 // After the members' conversion, so a file that begins in the light world names light items.

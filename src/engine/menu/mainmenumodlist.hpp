@@ -11,6 +11,7 @@
 class ModButton;
 class ModList;
 class MusicHandler;
+class Object;
 
 class MainMenuModList : public MainMenuScreen {
   SCRIPT_MEMBERS(MainMenuModList)

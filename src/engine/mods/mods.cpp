@@ -7,7 +7,6 @@
 
 #include "engine/assets/media.hpp"
 #include "engine/core/report.hpp"
-#include "engine/input/input.hpp"
 #include "engine/mods/scriptfiles.hpp"
 
 using script::Any;
@@ -50,7 +49,7 @@ void Mods::loadData_(Any mods, Any failed_mods) {
   if (!field("list")) clear();
   Any::of(this).set("failed_mods", failed_mods ? failed_mods : Any::table());
   for (const std::string& id : keysOf(mods)) add(id, mods[id]);
-  Input->loadBinds();
+  Any::global("Input")["loadBinds"].call();
 }
 
 void Mods::add(const std::string& id, const Any& mod) {

@@ -1,4 +1,4 @@
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 -- Whatever the cases put into the store goes when it comes back to the engine's own.
 local function withAssets(run)

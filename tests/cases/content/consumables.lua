@@ -1,5 +1,5 @@
 -- Every item of the dark world that can be used up, in the field and in battle, in both chapters.
-local builtin, battles = dofile("tests/builtin.lua"), dofile("tests/battles.lua")
+local builtin, battles = dofile("tests/helpers/builtin.lua"), dofile("tests/helpers/battles.lua")
 
 -- What tolan, marvi, pellam and carrow gain at 100 of 1000 HP: one number for all, or one each.
 -- `field` and `battle` hold where the place matters, `first` is what differs in chapter 1.

@@ -1,5 +1,5 @@
 -- The built-in items on their way through both worlds and a save, and what the light world does with them.
-local builtin = dofile("tests/builtin.lua")
+local builtin = dofile("tests/helpers/builtin.lua")
 
 -- Of both inventories, in order. The ball of junk is the game's own doing.
 local function carried(inventories)

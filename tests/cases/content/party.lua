@@ -1,5 +1,5 @@
 -- The four members, what they wear, and their spells.
-local builtin, battles = dofile("tests/builtin.lua"), dofile("tests/battles.lua")
+local builtin, battles = dofile("tests/helpers/builtin.lua"), dofile("tests/helpers/battles.lua")
 
 local function stats(member)
   return {member:getStat("health"), member:getStat("attack"), member:getStat("defense"), member:getStat("magic")}

@@ -1,5 +1,5 @@
 -- Every text of the built-in content fits the place where a menu shows it.
-local builtin = dofile("tests/builtin.lua")
+local builtin = dofile("tests/helpers/builtin.lua")
 
 -- Width in pixels, and lines.
 local name, effect, description, shop, ability, reaction = {196, 1}, {138, 3}, {604, 2}, {180, 6}, {170, 1}, {2 * 208, 1}

@@ -25,15 +25,14 @@ end
 
 return {
   {name = "stays open while a mod is left", run = function(t)
-    local made, usual = console(), Vantora.Console
-    Vantora.Console = made
+    local made = Vantora.Console
     made:open()
     Vantora.setState({})
     Vantora.clearModState()
-    Vantora.Console = usual
     made.input[1] = "=20+3"
     TextInput.submit_callback()
-    t.eq(lines(made)[2], "23")
+    local shown = lines(made)
+    t.eq(shown[#shown], "23")
     made:close()
   end},
 

@@ -1,6 +1,6 @@
 -- The flag editor and the portrait viewer.
-local debugging = dofile("tests/debugging.lua")
-local tap = dofile("tests/menus.lua").tap
+local debugging = dofile("tests/helpers/debugging.lua")
+local tap = dofile("tests/helpers/menus.lua").tap
 local answer, choose = debugging.answer, debugging.choose
 
 local function listed(tools)

@@ -1,6 +1,6 @@
 -- The debug menus: steering, searching, and what each built-in option does.
-local debugging = dofile("tests/debugging.lua")
-local tap = dofile("tests/menus.lua").tap
+local debugging = dofile("tests/helpers/debugging.lua")
+local tap = dofile("tests/helpers/menus.lua").tap
 local choose, names = debugging.choose, debugging.names
 
 local function addMenu(tools, type, options)
@@ -167,7 +167,7 @@ return debugging.cases({
 
   {name = "Reload without a mod enters the main menu anew", state = "none", mod = false, minutes = 30, run = function(t)
     choose(t, "Reload")
-    dofile("tests/mainmenu.lua").await(t, function() return Vantora.getState() == MainMenu end, "the menu")
+    dofile("tests/helpers/mainmenu.lua").await(t, function() return Vantora.getState() == MainMenu end, "the menu")
     Vantora.setState({})
   end},
 
@@ -237,7 +237,7 @@ return debugging.cases({
   end},
 
   {name = "an id with blanks can be typed and chosen", mod = "pemblow", state = "none", run = function(t)
-    local pemblow = dofile("tests/pemblow.lua")
+    local pemblow = dofile("tests/helpers/pemblow.lua")
     pemblow.begin(t)
     pemblow.reachTitle(t)
     chooseAnew(t, "Select Map")

@@ -1,5 +1,5 @@
 -- The object selection with its context menus and windows, worked with the mouse.
-local debugging = dofile("tests/debugging.lua")
+local debugging = dofile("tests/helpers/debugging.lua")
 local clickItem, names = debugging.clickItem, debugging.names
 
 local function block(x, y, size, parent) return (parent or Game.stage):addChild(Rectangle(x, y, size, size)) end

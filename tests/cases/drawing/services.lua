@@ -1,5 +1,5 @@
 -- Draw's stacks, and what its functions leave on a canvas.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 local function near(t, got, want, what)
   for i = 1, 4 do t.near(got[i], want[i], 0.01, what + ", part " + i) end

@@ -1,5 +1,5 @@
 -- A video of a mod, from its file to the screen: a red bar crosses a blue picture in two seconds, with a tone.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 -- The middle of the red bar on the screen, as a share of the video's width.
 local function bar(stage)

@@ -1,5 +1,5 @@
 -- The running game's life: entering, every tick, keys, the border, leaving; and its switches.
-local content = dofile("tests/content.lua")
+local content = dofile("tests/helpers/content.lua")
 
 -- Notes the calls of a method in place of making them.
 local function spy(object, name)

@@ -1,5 +1,5 @@
 -- Who is in the party and who comes along, recruits, the soul, tension.
-local content = dofile("tests/content.lua")
+local content = dofile("tests/helpers/content.lua")
 
 local function ids(list)
   local found = {}

@@ -1,5 +1,5 @@
 -- New files, saves and quick saves; and saves that are damaged or name what is gone.
-local content = dofile("tests/content.lua")
+local content = dofile("tests/helpers/content.lua")
 
 local function newFile(options)
   Utils.merge(Mod.info, options)
@@ -94,6 +94,28 @@ return {
     t.eq({#Game.party, #Game.world.followers, Game.inventory:getItemCount("items"), #t.log()}, {2, 2, 0, 4})
     t.eq({t.log()[1], t.log()[2], Game.temp_followers},
       {'[ERROR] Could not load party member "ghost"', '[ERROR] Could not load follower "ghast"', {"carrow"}})
+  end},
+
+  {name = "a save whose room has changed worlds since keeps both inventories, and dresses everybody", run = function(t)
+    content.item("tin_mug", {light = true})
+    for _, room in ipairs({"empty", "empty_light"}) do
+      Game.inventory:clear()
+      for _, id in ipairs({"royalpin", "cell_phone", "tin_mug"}) do Game.inventory:addItem(id) end
+      Game.world:loadMap(room)
+      local record = content.throughFile(Game:save())
+      record.room_id = room == "empty" and "empty_light" or "empty"
+      record.party_data.marvi = nil
+      Game:load(record)
+      for _ = 1, 2 do
+        for _, member in ipairs(Game.party) do t.eq(member:getArmor(1).light, Game.light, member.id) end
+        t.ok(Game.light == Game.inventory:includes(LightInventory))
+        Game:setLight(not Game.light)
+      end
+      Game:setLight(true)
+      t.ok(Game.inventory:hasItem("tin_mug"))
+      Game:setLight(false)
+      t.ok(Game.inventory:hasItem("royalpin") and idAt("key_items", 1) == "cell_phone", room)
+    end
   end},
 
   {name = "a damaged save says what is wrong with it, and stays as it is", run = function(t)

@@ -1,4 +1,4 @@
-local chance = dofile("tests/chance.lua")
+local chance = dofile("tests/helpers/chance.lua")
 
 local function open(t, setUp, options)
   local Stall, super = Class(Shop, "stall")

@@ -1,4 +1,4 @@
-local menu = dofile("tests/mainmenu.lua")
+local menu = dofile("tests/helpers/mainmenu.lua")
 
 local ann = {name = "ANN", room_name = "The Pier", playtime = 3725.7, money = 5}
 

@@ -1,4 +1,4 @@
-local menu = dofile("tests/mainmenu.lua")
+local menu = dofile("tests/helpers/mainmenu.lua")
 
 local function entry() return MainMenu.title_screen.options[MainMenu.title_screen.selected_option][1] end
 

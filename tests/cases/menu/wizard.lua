@@ -1,4 +1,4 @@
-local menu = dofile("tests/mainmenu.lua")
+local menu = dofile("tests/helpers/mainmenu.lua")
 
 local function open(t, mods)
   menu.enter(t, mods)

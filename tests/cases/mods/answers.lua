@@ -1,5 +1,5 @@
 -- Hooks that forget their `return`. What the engine can do without, it does without.
-local battles = dofile("tests/battles.lua")
+local battles = dofile("tests/helpers/battles.lua")
 
 local function forget(class, name)
   Utils.hook(class, name, function(before, ...) before(...) end)

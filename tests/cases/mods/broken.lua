@@ -1,5 +1,5 @@
 -- What a mod's author reads when something is wrong: what it is, where, and what to do.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 local function find(t, name) common.load(t, "tests", "mods", name) end
 

@@ -1,5 +1,5 @@
 -- Mods below tests/mods, from the scan of their folder to the moment when nothing of them is left.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 local function find(t, name) common.load(t, "tests", "mods", name) end
 

@@ -1,5 +1,5 @@
 -- The examples of docs/scripting.md, and the English words of docs/first-mod.md, run as they stand there.
-local menus = dofile("tests/menus.lua")
+local menus = dofile("tests/helpers/menus.lua")
 
 local function examples()
   local file <close> = assert(io.open("docs/scripting.md"))

@@ -1,5 +1,5 @@
 -- What a running mod's mistakes tell its author.
-local rooms = dofile("tests/rooms.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 local layer, object = rooms.layer, rooms.object
 
 local function here() return "mistakes.lua:" .. debug.getinfo(2, "l").currentline .. ": " end

@@ -1,5 +1,5 @@
 -- The typewriter: its rhythm, its voice, and how the player hurries it.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 local stage, text, voices
 

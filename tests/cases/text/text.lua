@@ -1,5 +1,5 @@
 -- What the markup of a text does to its letters, and where the lines end.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 local written = common.written
 
 local stage

@@ -1,5 +1,5 @@
 -- Colours, polygons and paths.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 local function near(t, got, want, eps, what)
   if type(want) == "table" and type(got) == "table" then

@@ -1,5 +1,5 @@
 -- Numbers, angles, easing and random choice.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 local pi, nan = math.pi, 0 / 0
 
 -- Compares numbers to 12 digits.

@@ -1,5 +1,5 @@
 -- Lists and records.
-local play = dofile("tests/common.lua").calls
+local play = dofile("tests/helpers/common.lua").calls
 local function even(n) return n % 2 == 0 end
 
 return {

@@ -1,5 +1,5 @@
 -- Texts.
-local play = dofile("tests/common.lua").calls
+local play = dofile("tests/helpers/common.lua").calls
 
 local font = {getWidth = function(_, text) return 10 * utf8.len(text) end}
 

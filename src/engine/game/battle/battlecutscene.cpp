@@ -106,7 +106,7 @@ void BattleCutscene::setSprite_(Any chara, Any picture, Number speed) {
 }
 
 Function BattleCutscene::setAnimation_(Any chara, Any animation) {
-  const conditions::Ending ending;
+  const conditions::Ending ending(needBattler(chara));
   Battler::animate(showOverlay(chara), animation, ending.callback);
   return ending.condition;
 }
@@ -138,14 +138,16 @@ void BattleCutscene::updateMoves() {
   });
 }
 
-Function BattleCutscene::slideTo_(Any object, double x, double y, Number time, Any ease) {
-  const conditions::Ending ending;
-  return needObject(object).slideTo(x, y, time, ease, ending.callback) ? ending.condition : conditions::always();
+Function BattleCutscene::slideTo_(Any what, double x, double y, Number time, Any ease) {
+  Object& object = needObject(what);
+  const conditions::Ending ending(object);
+  return object.slideTo(x, y, time, ease, ending.callback) ? ending.condition : conditions::always();
 }
 
-Function BattleCutscene::slideToSpeed_(Any object, double x, double y, Number speed) {
-  const conditions::Ending ending;
-  return needObject(object).slideToSpeed(x, y, speed, ending.callback) ? ending.condition : conditions::always();
+Function BattleCutscene::slideToSpeed_(Any what, double x, double y, Number speed) {
+  Object& object = needObject(what);
+  const conditions::Ending ending(object);
+  return object.slideToSpeed(x, y, speed, ending.callback) ? ending.condition : conditions::always();
 }
 
 Function BattleCutscene::shakeCharacter_(Any chara, Number x, Number y, Number friction, Number delay) {

@@ -16,14 +16,15 @@ Function fadeOver(Fader& fader, const Ending& ending) {
 }
 }  // namespace
 
-Ending::Ending(const Function& first) {
+Ending::Ending(Object& object, const Function& first) {
   const auto finish = [](Progress progress, Function first, script::Rest arguments) {
     if (first) first(arguments);
     progress.over(true);
   };
   const Progress progress;
   callback = script::closure(finish, progress, first);
-  condition = script::closure([](Progress progress) { return progress.over(); }, progress);
+  const auto over = [](Object& object, Progress progress) { return !object.stage || progress.over(); };
+  condition = script::closure(over, object, progress);
 }
 
 Function always() {
@@ -33,14 +34,14 @@ Function always() {
 Function arrival(Object& object) {
   if (!object.physics || !object.physics->move_target) return always();
   MoveTarget& target = *object.physics->move_target;
-  const Ending ending(Function(target.after.get()));
+  const Ending ending(object, Function(target.after.get()));
   target.after = ending.callback;
   return ending.condition;
 }
 
 Function shakeOver(Object& object) {
   const auto still = [](Object& object) {
-    return !object.graphics || (object.graphics->shake_x == 0 && object.graphics->shake_y == 0);
+    return !object.stage || !object.graphics || (object.graphics->shake_x == 0 && object.graphics->shake_y == 0);
   };
   return script::closure(still, object);
 }
@@ -51,14 +52,14 @@ Function shakeOver(Camera& camera) {
 
 Function fadeOut(Fader& fader, Object::Number time, Fader::Options options) {
   if (time) options.speed(time);
-  const Ending ending;
+  const Ending ending(fader);
   fader.fadeOut(ending.callback, options);
   return fadeOver(fader, ending);
 }
 
 Function fadeIn(Fader& fader, Object::Number time, Fader::Options options) {
   if (time) options.speed(time);
-  const Ending ending;
+  const Ending ending(fader);
   fader.fadeIn(ending.callback, options);
   return fadeOver(fader, ending);
 }

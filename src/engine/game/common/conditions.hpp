@@ -1,4 +1,5 @@
-// What cutscenes hand their scripts to wait for: functions that answer true once something is over.
+// What cutscenes hand their scripts to wait for: functions that answer true once something is over. It is, too, once
+// the object has left the stage: with the old map, when a scene walks the player through a door.
 #pragma once
 
 #include "engine/objects/fader.hpp"
@@ -8,11 +9,11 @@ namespace conditions {
 using script::Function;
 
 // For what tells of its end through a callback:
-//   const conditions::Ending ending;
+//   const conditions::Ending ending(sprite);
 //   sprite.setAnimation(name, ending.callback);
 //   return ending.condition;
 struct Ending {
-  explicit Ending(const Function& first = {});  // the callback calls this one first
+  explicit Ending(Object& object, const Function& first = {});  // the callback calls this one first
   Function callback;
   Function condition;
 };
@@ -24,7 +25,8 @@ Function shakeOver(Camera& camera);
 
 template <class Figure>  // a character or a battler
 Function alertOver(Figure& figure) {
-  return script::closure([](Figure& figure) { return !figure.alert_icon || figure.alert_timer == 0; }, figure);
+  const auto over = [](Figure& figure) { return !figure.stage || !figure.alert_icon || figure.alert_timer == 0; };
+  return script::closure(over, figure);
 }
 
 // These begin the fade. A time that is given goes into the options.

@@ -1,7 +1,7 @@
 #include "engine/game/common/cutscene.hpp"
 
 #include "engine/mods/registry.hpp"
-#include "utils/door.hpp"
+#include "utils/utility.hpp"
 
 script::Rest Cutscene::findScript(const char* getter, const Rest& named) {
   const auto [found, list] = parseFromGetter(Any::of(Registry)[getter], named);

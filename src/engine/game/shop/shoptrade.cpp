@@ -6,7 +6,7 @@
 #include "engine/game/game.hpp"
 #include "engine/game/shop/shop.hpp"
 #include "engine/text/dialoguetext.hpp"
-#include "utils/door.hpp"
+#include "utils/utility.hpp"
 
 using script::Any;
 

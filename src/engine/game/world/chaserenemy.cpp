@@ -16,6 +16,7 @@
 #include "engine/game/world/world.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/debuglines.hpp"
+#include "engine/objects/fader.hpp"
 #include "engine/objects/stage.hpp"
 #include "utils/random.hpp"
 
@@ -215,7 +216,7 @@ void ChaserEnemy::onCollide_(Object* other) {
   const Any found = findEncounter();
   if (!found) return;
 
-  home().encountering_enemy = true;
+  begins_battle_ = home().encountering_enemy = true;
   game().lock_movement = true;
   sprite->setAnimation("hurt");
   sprite->aura = false;
@@ -234,10 +235,28 @@ script::Any ChaserEnemy::findEncounter() {
 }
 
 void ChaserEnemy::beginBattle(const Any& found) {
-  home().encountering_enemy = false;
-  game().lock_movement = false;
+  if (!begins_battle_) return;
+  World& place = home();
+  // What has begun meanwhile comes first: a scene, perhaps with a battle of its own, a shop's door, or a legend.
+  if (place.isInCutscene() || place.state == World::State::FADING || place.fader->state != Fader::State::NONE ||
+      game().state != GameState::State::OVERWORLD) {
+    place.timer->after(0, closure([this](Any found) { beginBattle(found); }, found));
+    return;
+  }
+  letGo();
   const Any opponents = enemy ? Any(Array<Any>{Array<Any>{*enemy, this}}) : Any(this);
   game().encounter(found, true, opponents, this);
+}
+
+void ChaserEnemy::letGo() {
+  if (!std::exchange(begins_battle_, false)) return;
+  home().encountering_enemy = false;
+  if (!home().isInCutscene()) game().lock_movement = false;
+}
+
+void ChaserEnemy::onRemove_(Object* old_parent) {
+  letGo();
+  BASE(Character, onRemove)(old_parent);
 }
 
 std::vector<ChaserEnemy*> ChaserEnemy::getGroupedEnemies_(bool include_self) {

@@ -68,6 +68,7 @@ class ChaserEnemy : public PathWalker {
   METHOD(onEncounterEnd) virtual void onEncounterEnd_(bool primary = false, Encounter* encounter = nullptr);
 
   void onAdd_(Object* parent) override;
+  void onRemove_(Object* parent) override;
   void update_() override;
   std::vector<std::string> getDebugInfo_() override;
 
@@ -82,4 +83,7 @@ class ChaserEnemy : public PathWalker {
   void noticePlayer();
   Any findEncounter();
   void beginBattle(const Any& found);
+  void letGo();
+
+  bool begins_battle_ = false;  // the horn sounds, and the player can't move
 };

@@ -189,6 +189,18 @@ void Player::endSlide_(Text) {
   auto_moving = false;
 }
 
+// Behind a menu or a fade no door would notice who slides past it.
+bool Player::waitsOnSlide() {
+  const bool waits = state == State::SLIDE && home().state != World::State::GAMEPLAY;
+  if (waits && slide_sound && slide_sound->isPlaying()) {
+    slide_sound->pause();
+    slide_sound_waits_ = true;
+  } else if (!waits && std::exchange(slide_sound_waits_, false) && state == State::SLIDE) {
+    slide_sound->play();
+  }
+  return waits;
+}
+
 void Player::updateLanding() {
   if (slide_land_timer <= 0 || state == State::SLIDE) return;
   slide_land_timer = utils::approach(slide_land_timer, 0, DTMULT);
@@ -293,8 +305,10 @@ void Player::alignFollowers_(Text direction, Number head_x, Number head_y, Numbe
 void Player::update_() {
   hurt_timer = utils::approach(hurt_timer, 0, DTMULT);
   updateLanding();
-  state_manager->update();
-  updateHistory();
+  if (!waitsOnSlide()) {
+    state_manager->update();
+    updateHistory();
+  }
   if (!home().hasCutscene() && !home().menu) interact_buffer = utils::approach(interact_buffer, 0, DT);
   updateWorldBattle();
   BASE(Character, update)();

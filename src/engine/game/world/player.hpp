@@ -89,10 +89,13 @@ class Player : public TrailKeeper {
   bool wantsToRun() const;
   double runBonus() const;
   void updateRunTimer(bool running);
+  bool waitsOnSlide();
   void updateLanding();
   void standUp();
   void updateWorldBattle();
   Collider* reach() const;
   std::vector<Object*> objectsInReach();
   std::vector<Follower*> ownFollowers();
+
+  bool slide_sound_waits_ = false;
 };

@@ -165,7 +165,7 @@ class World : public Object {
   METHOD(setCellFlag) void setCellFlag_(std::string scene, Any value = {});  // how often that call was made before
   METHOD(getCellFlag) Any getCellFlag_(std::string scene, Any otherwise = {});
 
-  // --- cutscenes and the camera (worldscenes.cpp)
+  // --- cutscenes and the camera (worldcutscenes.cpp, worldcamera.cpp)
 
   FIELD(Ref<WorldCutscene>, cutscene){this};  // set only once its script has come to its first wait
 
@@ -173,6 +173,7 @@ class World : public Object {
   METHOD(startCutscene) WorldCutscene* startCutscene_(Any script, Rest arguments = {});
   METHOD(stopCutscene) script::Wait stopCutscene_();  // a script that stops itself never goes on
   METHOD(hasCutscene) bool hasCutscene_();
+  bool isInCutscene();  // also in one that hasn't come to its first wait
   METHOD(isTextboxOpen) bool isTextboxOpen_();
   METHOD(showText) void showText_(Any text, Function after = {});  // or a list of texts; `after` gets the cutscene
 
@@ -197,7 +198,6 @@ class World : public Object {
   void spawnSoul();
   static std::vector<Character*> characters();  // all on the game's stage
   static bool looksLike(Character& character, PartyMember& member);
-  bool isInCutscene();  // also in one that hasn't come to its first wait
 
   bool beginning_cutscene_ = false;
   const Stride* stride_ = nullptr;

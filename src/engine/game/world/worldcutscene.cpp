@@ -153,22 +153,24 @@ Function WorldCutscene::slideToSpeed_(Any what, Any x, Any y, Any speed) {
 }
 
 Function WorldCutscene::walkPath_(Any who, Any path, Character::WalkOptions options) {
-  const conditions::Ending ending(options.after());
+  Character& walker = characterFor(who);
+  const conditions::Ending ending(walker, options.after());
   options.after(ending.callback);
-  characterFor(who).walkPath(path, options);
+  walker.walkPath(path, options);
   return ending.condition;
 }
 
 Function WorldCutscene::slidePath_(Any what, Any path, PathOptions options) {
-  const conditions::Ending ending(options.after());
-  objectFor(what).slidePath(path, options.after(ending.callback));
+  Object& object = objectFor(what);
+  const conditions::Ending ending(object, options.after());
+  object.slidePath(path, options.after(ending.callback));
   return ending.condition;
 }
 
 Function WorldCutscene::jumpTo_(Any who, Rest arguments) {
   Character& jumper = characterFor(who);
   jumper.jumpTo(arguments);
-  return closure([](Character& jumper) { return !jumper.jumping; }, jumper);
+  return closure([](Character& jumper) { return !jumper.stage || !jumper.jumping; }, jumper);
 }
 
 void WorldCutscene::setSprite_(Any who, Any sprite, Number speed) {
@@ -178,8 +180,9 @@ void WorldCutscene::setSprite_(Any who, Any sprite, Number speed) {
 }
 
 Function WorldCutscene::setAnimation_(Any who, Any animation) {
-  const conditions::Ending ending;
-  characterFor(who).setAnimation(animation, ending.callback);
+  Character& character = characterFor(who);
+  const conditions::Ending ending(character);
+  character.setAnimation(animation, ending.callback);
   return ending.condition;
 }
 

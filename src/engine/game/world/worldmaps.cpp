@@ -51,6 +51,12 @@ void showBorderOf(Map& map, bool changes_worlds) {
   if (const Any border = map.getBorder(changes_worlds)) game().setBorder(askModAbout(map, "onMapBorder", border));
 }
 
+// Stopped alone it could resume, which shops and fades ask for when they end.
+void forgetTrack(MusicHandler& music) {
+  if (music.isPlaying()) music.stop();
+  music.source = nullptr;
+}
+
 Any musicOfMap(Map& map) { return askModAbout(map, "onMapMusic", Any(map.music)); }
 
 }  // namespace
@@ -148,10 +154,10 @@ void World::transitionMusic_(Any next, bool fade_out) {
   if (playing && !track.empty() && music->current == track)
     music->fade(volume, fade_time);
   else if (playing && fade_out)
-    music->fade(0, fade_time, closure([](MusicHandler& faded) { faded.stop(); }, music));
-  else if (playing && track.empty())
-    music->stop();
-  else if (!fade_out && !track.empty())
+    music->fade(0, fade_time, closure([](MusicHandler& faded) { forgetTrack(faded); }, music));
+  else if (!fade_out && track.empty())
+    forgetTrack(*music);
+  else if (!fade_out)
     music->play(track, volume, request.get(3, 1.0));
 }
 

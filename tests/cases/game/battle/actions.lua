@@ -1,5 +1,5 @@
 -- Choosing, undoing and performing the party's actions.
-local battles = dofile("tests/battles.lua")
+local battles = dofile("tests/helpers/battles.lua")
 local choose, reach = battles.choose, battles.reach
 
 local function queued()

@@ -1,5 +1,5 @@
 -- The keys in a battle's menus and lists.
-local battles = dofile("tests/battles.lua")
+local battles = dofile("tests/helpers/battles.lua")
 
 local function openMenu(count)
   Game.battle:clearMenuItems()

@@ -1,5 +1,5 @@
 -- The battle's panel: its slide, action boxes and buttons, attack bars, menus and the tension bar.
-local follow = dofile("tests/common.lua").follow
+local follow = dofile("tests/helpers/common.lua").follow
 
 local function setRules(rules)
   function Mod:getConfig(key) return rules[key] end

@@ -1,5 +1,5 @@
 -- A battle's beginning, the order within a change of state, and its end.
-local battles = dofile("tests/battles.lua")
+local battles = dofile("tests/helpers/battles.lua")
 local reach = battles.reach
 
 local function encounterOf(count, fields)

@@ -1,5 +1,5 @@
 -- Whole battles, from the overworld and back, with keys alone.
-local battles, chance = dofile("tests/battles.lua"), dofile("tests/chance.lua")
+local battles, chance = dofile("tests/helpers/battles.lua"), dofile("tests/helpers/chance.lua")
 local choose, reach = battles.choose, battles.reach
 
 local function begin(t, encounter)

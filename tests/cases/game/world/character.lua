@@ -131,7 +131,7 @@ return {
   end},
 
   {name = "its flags stay with its own map when its cutscene goes on in another", run = function(t)
-    local rooms = dofile("tests/rooms.lua")
+    local rooms = dofile("tests/helpers/rooms.lua")
     local guard = rooms.enter({rooms.object("npc", 100, 100, {actor = "carrow"}, {id = 12})})
     Game.world:loadMap("empty")
     guard:setFlag("dont_load", true)

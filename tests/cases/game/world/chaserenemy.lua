@@ -89,6 +89,46 @@ return {
     t.eq({enemy.encountered, Game.lock_movement, Game.state}, {true, false, "OVERWORLD"})
   end},
 
+  {name = "a touch as a scene with a fight begins waits for the scene's end", run = function(t)
+    registerEnemy()
+    local fights = 0
+    Utils.hook(Game, "encounter", function(orig, ...)
+      fights = fights + 1
+      orig(...)
+    end)
+    local function win()
+      t.waitFor(function() return Game.battle and Game.battle.state == "ACTIONSELECT" end, "battle " .. fights)
+      Game.battle:setState("VICTORY")
+      t.waitFor(function() return not Game.battle end, "its end", "confirm")
+    end
+    chaser(330, 240, {enemy = "double"})
+    Game.world:spawnObject(Script(300, 200, {80, 80}, {cutscene = function(cutscene)
+      local encounter = Encounter()
+      encounter:addEnemy("double")
+      cutscene:wait(0.5)
+      cutscene:startEncounter(encounter)
+      cutscene:wait(1)
+    end}))
+    win()
+    t.ticks(20)
+    t.eq({fights, Game.world:hasCutscene()}, {1, true})
+    win()
+    t.ticks()
+    t.eq({fights, Game.lock_movement, Game.world.encountering_enemy}, {2, false, false})
+  end},
+
+  {name = "a touch in a doorway is over in the next room", run = function(t)
+    registerEnemy()
+    chaser(330, 240, {enemy = "double"})
+    t.ticks()
+    t.eq(Game.lock_movement, true)
+    Game.world:mapTransition("empty")
+    t.waitFor(function() return Game.world.state == "GAMEPLAY" end, "the next room")
+    t.eq({Game.lock_movement, Game.world.encountering_enemy}, {false, false})
+    t.ticks(30)
+    t.eq(Game.battle, nil)
+  end},
+
   {name = "a touch sounds the horn, and the whole group shares the battle's outcome", run = function(t)
     registerEnemy()
     local touched = chaser(330, 240, {enemy = "double", group = "pack", once = true})

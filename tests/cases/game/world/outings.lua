@@ -73,6 +73,46 @@ return {
     end
   end},
 
+  {name = "who dies in a doorway enters neither the shop nor the next room", run = function(t)
+    registerStall()
+    for _, transition in ipairs({"shopTransition", "mapTransition"}) do
+      Game:saveQuick()
+      Game.world[transition](Game.world, transition == "shopTransition" and "stall" or "empty")
+      t.ticks(3)
+      Game.world:hurtParty(math.huge)
+      t.ticks(20)
+      t.eq({Game.state, Game.shop, Game.fader.alpha}, {"GAMEOVER", nil, 0})
+      t.waitFor(function() return Game.state == "OVERWORLD" end, "the way back", "confirm")
+      t.ok(walks(t))
+    end
+  end},
+
+  {name = "a silent room stays silent after a shop, a legend and a fade", run = function(t)
+    local world = Game.world
+    local function enterSilence()
+      world.music:play("determination")
+      world:mapTransition("empty")
+      t.ticks(20)
+    end
+    for name, visit in pairs({
+      shop = function()
+        Game:enterShop(Shop())
+        Game.shop:leaveImmediate()
+      end,
+      legend = function()
+        Game:fadeIntoLegend(function() end, nil, {speed = 0.1})
+        t.waitFor(function() return Game.state == "LEGEND" end)
+        t.waitFor(function() return Game.state == "OVERWORLD" end)
+      end,
+      fade = function() world.fader:fadeIn({music = true}) end,
+    }) do
+      enterSilence()
+      visit()
+      t.ticks(2)
+      t.eq(world.music:isPlaying(), false, name)
+    end
+  end},
+
   {name = "a cutscene sleeps through a shop and waits for a legend", run = function(t)
     registerStall()
     local steps = {}

@@ -1,5 +1,5 @@
 -- The overworld's tick: contacts, depth, walls, the party's health, keys.
-local menus = dofile("tests/menus.lua")
+local menus = dofile("tests/helpers/menus.lua")
 
 -- A trigger of 40 x 40 that notes what the player does to it.
 local function trigger(x, y, log)

@@ -40,6 +40,21 @@ return {
     t.near(finish(t), 7, 2, "with the end of the other")
   end},
 
+  {name = "a scene that waits for somebody goes on when a door has taken them away", run = function(t)
+    for _, action in ipairs({
+      {"walkTo", "tolan", 0, 0, 9}, {"walkPath", "tolan", {{0, 0}}, {time = 9}}, {"jumpTo", "tolan", 0, 0, 4, 9},
+      {"setAnimation", "tolan", {"walk/down", 9, false}}, {"alert", "tolan", 9}, {"shakeCharacter", "tolan", 900},
+    }) do
+      Game.world:startCutscene(function(scene)
+        local answers = {scene[action[1]](scene, table.unpack(action, 2))}
+        scene:wait(answers[#answers])
+      end)
+      t.ticks(2)
+      Game.world:mapTransition("empty")
+      t.near(finish(t), 9, 2, action[1])
+    end
+  end},
+
   {name = "slides and pans hold the end of a scene; paths, jumps and removed walkers don't", run = function(t)
     Game.world.camera.keep_in_bounds = false
     for what, case in pairs({

@@ -160,7 +160,7 @@ class PartyMember : public Flags {
   METHOD(getStat) virtual double getStat_(std::string stat, Number otherwise = {}, Light light = {});  // and with buffs
   METHOD(getBaseStat) virtual double getBaseStat_(std::string stat, Number otherwise = {}, Light light = {});
 
-  // Crossing between the worlds, and save records (partyrecord.cpp)
+  // Crossing between the worlds, and save records (partymemberrecord.cpp)
   METHOD(convertToLight) virtual void convertToLight_();
   METHOD(convertToDark) virtual void convertToDark_();
   METHOD(saveEquipment) virtual EquipmentRecord saveEquipment_();

@@ -42,12 +42,11 @@ bool Container::onInteract_(Object*, Text) {
   }
   Assets->playSound(openingSound());
   sprite->setFrame(open_frame);
-  setFlag("opened", true);
-  if (giveContents()) story::setFlag(set_flag, set_value);
+  giveContents();
   return true;
 }
 
-bool Container::giveContents() {
+void Container::giveContents() {
   Pages pages = emptyText();
   bool taken = true;
   if (item) {
@@ -63,11 +62,10 @@ bool Container::giveContents() {
     pages.push_back("* ([color:yellow]" + name +
                     "[color:reset] was added to your [color:yellow]MONEY HOLE[color:reset].)");
   }
+  setFlag("opened", taken);
   home().showText(Any::of(pages), taken ? Function() : closure([this] { closeAgain(); }));
-  return taken;
+  if (taken) story::setFlag(set_flag, set_value);
 }
-
-void Container::closeAgain() { setFlag("opened", false); }
 
 std::vector<std::string> Container::getDebugInfo_() {
   const auto rule = [](const char* name) { return nameFrom(game().getConfig(name)); };

@@ -1,5 +1,5 @@
 // What chests and trash cans have in common: an item or some money, given once in a save file. Their flag "opened"
-// remembers it; where the item finds no room, the flag is taken back when the text has closed.
+// remembers it, once the item has found room.
 //
 // Scripts don't see this class. To them both derive from Event, and have these fields themselves.
 #pragma once
@@ -28,8 +28,8 @@ class Container : public Event {
   virtual const char* openingSound() const = 0;
   virtual Pages emptyText() const = 0;
   virtual Pages foundText(const std::string& name) const = 0;  // before the page on where it went
-  virtual void closeAgain();
+  virtual void closeAgain() {}                                 // the text about its refused item is over
 
  private:
-  bool giveContents();  // whether there was room
+  void giveContents();
 };

@@ -76,17 +76,27 @@ bool PushBlock::checkCollision_(std::string facing) {
 void PushBlock::onPush_(std::string facing) {
   if (solved && lock_in_place) return;
   unsolve();
-  const bool locks_input = input_lock.value_or(bool(game().getConfig("pushBlockInputLock")));
-  if (locks_input) game().lock_movement = true;
+  holds_keys_ = input_lock.value_or(bool(game().getConfig("pushBlockInputLock")));
+  if (holds_keys_) game().lock_movement = true;
 
-  const auto arrive = [this](std::string facing, bool locked_input) {
+  const auto arrive = [this](std::string facing) {
     state = State::IDLE;
     onPushEnd(facing);
-    if (locked_input && !home().cutscene) game().lock_movement = false;
+    releaseKeys();
   };
   state = State::PUSH;
   const platform::Point goal = goalTowards(facing);
-  slideTo(goal.x, goal.y, push_time, "linear", closure(arrive, facing, locks_input));
+  slideTo(goal.x, goal.y, push_time, "linear", closure(arrive, facing));
+}
+
+void PushBlock::releaseKeys() {
+  if (std::exchange(holds_keys_, false) && !home().cutscene) game().lock_movement = false;
+}
+
+// It may have been pushed from a doorway.
+void PushBlock::onRemove_(Object* old_parent) {
+  releaseKeys();
+  BASE(Event, onRemove)(old_parent);
 }
 
 void PushBlock::unsolve() {

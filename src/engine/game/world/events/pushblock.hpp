@@ -41,9 +41,13 @@ class PushBlock : public Event {
   EMPTY_HOOK(onReset)     // back at its start, still invisible
 
   void onLoad_() override;
+  void onRemove_(Object* old_parent) override;
 
  private:
   platform::Point goalTowards(const std::string& facing) const;
   void unsolve();
+  void releaseKeys();
   void cutPushShort();
+
+  bool holds_keys_ = false;
 };

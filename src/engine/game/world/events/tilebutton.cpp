@@ -80,6 +80,7 @@ void TileButton::update_() {
       block->onSolved();
     }
   }
+  if (scene_waits_) playScene();
   BASE(Event, update)();
 }
 
@@ -133,7 +134,13 @@ void TileButton::onCompleted_() {
   setFlag("solved", true);
   story::setFlag(flag, true);
   story::runScript(script, *this);
-  if (cutscene) home().startCutscene(cutscene.get(), Rest{this});
+  if (cutscene) playScene();
+}
+
+// A block may get here while the player reads a text, or while a battle begins.
+void TileButton::playScene() {
+  scene_waits_ = home().isInCutscene() || game().state != GameState::State::OVERWORLD;
+  if (!scene_waits_) home().startCutscene(cutscene.get(), Rest{this});
 }
 
 void TileButton::onIncompleted_() {

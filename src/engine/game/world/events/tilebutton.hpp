@@ -48,4 +48,7 @@ class TileButton : public Event {
   bool yieldsTo(const Character& character) const;
   PushBlock* blockOnTop();
   void checkGroup();
+  void playScene();
+
+  bool scene_waits_ = false;  // for another's end
 };

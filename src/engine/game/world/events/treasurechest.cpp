@@ -14,9 +14,6 @@ Container::Pages TreasureChest::foundText(const std::string& name) const {
   return {"* (You opened the treasure\nchest.)[wait:5]\n* (Inside was [color:yellow]" + name + "[color:reset].)"};
 }
 
-void TreasureChest::closeAgain() {
-  sprite->setFrame(closed_frame);
-  Container::closeAgain();
-}
+void TreasureChest::closeAgain() { sprite->setFrame(closed_frame); }
 
 SCRIPT_CLASS(TreasureChest, Event) { script::Any::global("TreasureChest").set("id", "chest"); }

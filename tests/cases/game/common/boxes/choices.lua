@@ -1,5 +1,5 @@
 -- Questions: which key moves where, and who gets the answer.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 local stage, scene
 

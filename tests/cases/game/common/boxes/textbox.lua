@@ -1,5 +1,5 @@
 -- The dialogue box: whose face, voice and font it has, and where everything stands.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 local stage
 

@@ -1,5 +1,5 @@
 -- Whatever the party carries and wears: between the worlds and through files nothing is lost, and nothing doubled.
-local content = dofile("tests/content.lua")
+local content = dofile("tests/helpers/content.lua")
 
 local function start()
   content.startBare()

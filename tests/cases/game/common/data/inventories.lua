@@ -1,4 +1,4 @@
-local content = dofile("tests/content.lua")
+local content = dofile("tests/helpers/content.lua")
 
 -- An inventory with a list of 4 places that overflows into 3 slots. Items have one letter as their id.
 local function small(...)

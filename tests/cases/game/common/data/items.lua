@@ -1,4 +1,4 @@
-local content = dofile("tests/content.lua")
+local content = dofile("tests/helpers/content.lua")
 
 return {
   state = "game",

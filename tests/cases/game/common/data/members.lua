@@ -1,4 +1,4 @@
-local content = dofile("tests/content.lua")
+local content = dofile("tests/helpers/content.lua")
 
 local function member(id)
   content.member(id or "tolan", {name = "Tolan"})

@@ -1,4 +1,4 @@
-local rooms = dofile("tests/rooms.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 local object, layer = rooms.object, rooms.layer
 
 return {
@@ -48,6 +48,20 @@ return {
     local player = slide({})
     t.tap("up", 30)
     t.ok(player.y > 370 and player.state == "WALK")
+  end},
+
+  {name = "a slide stands still behind the menu, and still finds the door at its foot", run = function(t)
+    rooms.enter({object("slidearea", 280, 250, {}, {width = 80, height = 200}), object("transition", 280, 440, {map = "empty"}, {height = 10})})
+    local player = Game.world.player
+    t.tap("down", 4)
+    t.tap("menu")
+    local before = {player.y, Game.world.followers[2].y}
+    t.ticks(30)
+    t.eq({player.state, player.slide_sound:isPlaying(), player.y, Game.world.followers[2].y}, {"SLIDE", false, table.unpack(before)})
+    t.tap("menu")
+    t.ticks()
+    t.ok(player.slide_sound:isPlaying())
+    t.waitFor(function() return Game.world.map.id == "empty" end, "the door")
   end},
 
   {name = "glass shows under feet, and fades behind them", run = function(t)

@@ -1,5 +1,5 @@
 -- One long corridor with every kind of event, walked from end to end with keys, saved and loaded.
-local rooms = dofile("tests/rooms.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 local object, layer, walk, talk = rooms.object, rooms.layer, rooms.walk, rooms.talk
 
 local function build()

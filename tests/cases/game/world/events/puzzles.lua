@@ -1,4 +1,4 @@
-local rooms = dofile("tests/rooms.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 local object, layer = rooms.object, rooms.layer
 
 local function push(t)
@@ -40,6 +40,23 @@ return {
       push(t)
       t.eq({block.y, block.solved, Game:getFlag("done")}, want)
     end
+  end},
+
+  {name = "a button's scene waits for the text that is being read", run = function(t)
+    Registry.registerWorldCutscene("click", function(cutscene) cutscene:text("* Click.") end)
+    rooms.enter({object("pushblock", 300, 242, {pushtime = 1}), object("tilebutton", 300, 282, {blocks = true, cutscene = "click"})})
+    t.tap("confirm")
+    Game.world:showText("* A sign.")
+    t.ticks(20)
+    t.eq(rooms.read(t), {"* A sign.", "* Click."})
+  end},
+
+  {name = "a block that is pushed from a doorway gives the keys back in the next room", run = function(t)
+    rooms.enter({object("pushblock", 300, 242, {inputlock = true, pushtime = 1})})
+    t.tap("confirm")
+    Game.world:mapTransition("empty")
+    t.waitFor(function() return Game.world.map.id == "empty" end, "the next room")
+    t.eq(Game.lock_movement, false)
   end},
 
   {name = "a group is solved while all of it is down, and the group 1 isn't the group \"1\"", run = function(t)

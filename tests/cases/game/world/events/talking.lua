@@ -1,4 +1,4 @@
-local rooms = dofile("tests/rooms.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 local object = rooms.object
 
 -- Just below the player, who looks down.
@@ -123,7 +123,10 @@ return {
       Game.inventory:clear()
       fill()
       local box = rooms.enter({object(kind, 300, y, {item = "royalpin", money = 5, setflag = kind})})
-      t.ok(table.concat(rooms.talk(t)):find("too many"))
+      t.ticks(6)
+      t.tap("confirm")
+      t.eq(box:getFlag("opened"), false, "also while the text is shown: the game may be saved or loaded again then")
+      t.ok(table.concat(rooms.read(t)):find("too many"))
       t.eq({box:getFlag("opened"), box.sprite.frame, Game:getFlag(kind)}, {false, kind == "chest" and 1 or 2})
       Game.inventory:clear()
       rooms.talk(t)

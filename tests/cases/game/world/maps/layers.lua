@@ -1,4 +1,4 @@
-local rooms = dofile("tests/rooms.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 local object, layer = rooms.object, rooms.layer
 
 local function tiles(name, fields) return Utils.merge({type = "tilelayer", name = name}, fields or {}) end

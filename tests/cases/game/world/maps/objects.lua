@@ -1,4 +1,4 @@
-local rooms = dofile("tests/rooms.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 local object, layer = rooms.object, rooms.layer
 
 local function logged(t, text) return table.concat(t.log(), "\n"):find(text, 1, true) ~= nil end

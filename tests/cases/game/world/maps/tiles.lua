@@ -1,4 +1,4 @@
-local rooms = dofile("tests/rooms.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 
 local letters = {name = "letters", firstgid = 1, filename = "scripts/world/tilesets/letters.tsx"}
 local tower = {name = "towers", tilecount = 1, tiles = {{id = 7, image = "assets/sprites/tower.png"}}}

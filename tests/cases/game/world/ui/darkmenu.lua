@@ -1,5 +1,5 @@
-local menus = dofile("tests/menus.lua")
-local follow = dofile("tests/common.lua").follow
+local menus = dofile("tests/helpers/menus.lua")
+local follow = dofile("tests/helpers/common.lua").follow
 
 return {
   state = "game", blind = true,

@@ -1,5 +1,5 @@
-local menus = dofile("tests/menus.lua")
-local content = dofile("tests/content.lua")
+local menus = dofile("tests/helpers/menus.lua")
+local content = dofile("tests/helpers/content.lua")
 
 local yellow, red = {1, 1, 0, 1}, {1, 0, 0, 1}
 

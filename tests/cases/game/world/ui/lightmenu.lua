@@ -1,5 +1,5 @@
-local menus = dofile("tests/menus.lua")
-local content = dofile("tests/content.lua")
+local menus = dofile("tests/helpers/menus.lua")
+local content = dofile("tests/helpers/content.lua")
 
 local function readOn(t) t.waitFor(function() return Game.world.state == "GAMEPLAY" end, "the menu closes", "confirm") end
 

@@ -1,6 +1,6 @@
 -- Every view of every menu and of a shop is drawn, in both chapters' looks. CASES_PICTURES keeps them, to be looked at.
-local menus = dofile("tests/menus.lua")
-local content = dofile("tests/content.lua")
+local menus = dofile("tests/helpers/menus.lua")
+local content = dofile("tests/helpers/content.lua")
 
 local function tour(t, prefix, stops, ticks)
   for _, stop in ipairs(stops) do

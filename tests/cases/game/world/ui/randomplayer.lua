@@ -1,8 +1,8 @@
 -- A player who presses keys at random in every menu meets no error, can always get out, and neither loses nor doubles
 -- anything. MENUS_TICKS makes each run longer, MENUS_SEED takes other ways.
-local chance = dofile("tests/chance.lua")
-local menus = dofile("tests/menus.lua")
-local content = dofile("tests/content.lua")
+local chance = dofile("tests/helpers/chance.lua")
+local menus = dofile("tests/helpers/menus.lua")
+local content = dofile("tests/helpers/content.lua")
 
 local ticks = tonumber(os.getenv("MENUS_TICKS") or 500)
 local seed = tonumber(os.getenv("MENUS_SEED") or 1)

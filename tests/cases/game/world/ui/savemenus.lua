@@ -1,4 +1,4 @@
-local menus = dofile("tests/menus.lua")
+local menus = dofile("tests/helpers/menus.lua")
 
 local function open(menu) return Game.world:openMenu(menu) end
 local function isPlaying() return Game.world.state == "GAMEPLAY" and not Game.world.menu end

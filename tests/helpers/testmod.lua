@@ -1,5 +1,5 @@
 -- What the cases of the test mod share. They play with keys; nobody falls, and nothing may be missing.
-local battles = dofile("tests/battles.lua")
+local battles = dofile("tests/helpers/battles.lua")
 local testmod = {}
 
 function testmod.find(class) return Game.stage:getObjects(class)[1] end

@@ -1,5 +1,5 @@
 -- Pemblow's two enemy packs and its preview, which no road of the game leads to.
-local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
+local pemblow, battles = dofile("tests/helpers/pemblow.lua"), dofile("tests/helpers/battles.lua")
 
 local function meet(t, encounter, name, party)
   pemblow.begin(t, name)

@@ -1,5 +1,5 @@
 -- Pemblow's first road, played with the keys: from the splash through the grove and back to the title.
-local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
+local pemblow, battles = dofile("tests/helpers/pemblow.lua"), dofile("tests/helpers/battles.lua")
 
 local function meetOrvessa(t)
   pemblow.walk(t, "right")

@@ -1,6 +1,6 @@
 -- The mod template, played with keys under the id of a mod that holds only the marker.
-local battles, builtin = dofile("tests/battles.lua"), dofile("tests/builtin.lua")
-local walks = dofile("tests/walks.lua")
+local battles, builtin = dofile("tests/helpers/battles.lua"), dofile("tests/helpers/builtin.lua")
+local walks = dofile("tests/helpers/walks.lua")
 
 local function text(path) return assert(io.open(path)):read("a") end
 

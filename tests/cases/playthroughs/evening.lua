@@ -8,8 +8,8 @@
 --   EVENING_SEED=2       another evening
 --   EVENING_LOG=1        prints each sitting as it begins, the memory every five minutes, and at last what was seen
 --   CASES_RATE=60        ticks a second, for the mods that allow it
-local chance = dofile("tests/chance.lua")
-local sights = dofile("tests/sights.lua")
+local chance = dofile("tests/helpers/chance.lua")
+local sights = dofile("tests/helpers/sights.lua")
 
 local minutes = tonumber(os.getenv("EVENING_MINUTES")) or 1
 local seed = tonumber(os.getenv("EVENING_SEED")) or 1

@@ -1,5 +1,5 @@
 -- What the world opens and runs: menus, calls, texts, cutscenes, the camera.
-local common = dofile("tests/common.lua")
+local common = dofile("tests/helpers/common.lua")
 
 return {
   state = "game",

@@ -1,5 +1,5 @@
 -- The hidden fight off its main road: what no wave reaches, missing people, lost fights and crowded endings.
-local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
+local pemblow, battles = dofile("tests/helpers/pemblow.lua"), dofile("tests/helpers/battles.lua")
 
 local function beginFight(t, name, without)
   pemblow.begin(t, name)

@@ -1,12 +1,9 @@
-// The world's cutscene, and its camera.
+// The world's cutscene.
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/vantora.hpp"
-#include "engine/debug/console.hpp"
 #include "engine/game/common/boxes/textbox.hpp"
-#include "engine/game/world/player.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
-#include "engine/objects/camera.hpp"
 
 using script::Any;
 
@@ -46,7 +43,7 @@ WorldCutscene* World::startCutscene_(Any script, Rest arguments) {
   if (hasCutscene())
     script::fail("Attempt to start a cutscene " + nameOfScript(script, arguments.first()) +
                  " while already in cutscene " + cutscene->id.value_or(""));
-  if (auto* console = Vantora->field("Console").object<Console>(); console && console->is_open) console->close();
+  if (const Any console = Vantora->field("Console"); console && console["is_open"]) script::invoke(console, "close");
 
   const Meanwhile beginning(beginning_cutscene_, true);
   WorldCutscene* const started = script::make<WorldCutscene>(this, script, arguments);
@@ -61,8 +58,7 @@ script::Wait World::stopCutscene_() {
   stopped->onEnd();
   if (cutscene == stopped) cutscene = nullptr;  // else one of its callbacks has started the next
 
-  lua_pushthread(script::L);
-  const bool from_inside = Any::pop() == Any(stopped)["coroutine"];
+  const bool from_inside = script::runningRoutine() == Any(stopped)["coroutine"];
   return from_inside ? script::Wait{} : withoutSleep();
 }
 
@@ -79,20 +75,3 @@ void World::showText_(Any text, Function after) {
   };
   startCutscene(closure(show, text.isTable() ? text : Any(Array<Any>{text}), after));
 }
-
-// --- the camera
-
-Object* World::getCameraTarget_() {
-  if (camera->target && camera->target->stage) return camera->target;
-  return player;
-}
-
-void World::setCameraTarget_(Object* target) { camera->target = target; }
-
-void World::setCameraAttached_(bool attached_x, std::optional<bool> attached_y) {
-  camera->setAttached(attached_x, attached_y);
-}
-void World::setCameraAttachedX_(bool attached) { setCameraAttached(attached, camera->attached_y); }
-void World::setCameraAttachedY_(bool attached) { setCameraAttached(camera->attached_x, attached); }
-
-void World::shakeCamera_(Number across, Number down, Number friction) { camera->shake(across, down, friction); }

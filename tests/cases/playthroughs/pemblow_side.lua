@@ -1,5 +1,5 @@
 -- All of Pemblow that no road leads to: each map is entered, each scene played, and each battle fought to an end.
-local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
+local pemblow, battles = dofile("tests/helpers/pemblow.lua"), dofile("tests/helpers/battles.lua")
 
 local function count(class) return #Game.stage:getObjects(class) end
 local function bullets(id) return Utils.filter(Game.stage:getObjects(Bullet), function(bullet) return bullet.id == id end) end

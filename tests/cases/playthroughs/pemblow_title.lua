@@ -1,5 +1,5 @@
 -- Pemblow around its fights: opening, title, settings, options and credits.
-local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
+local pemblow, battles = dofile("tests/helpers/pemblow.lua"), dofile("tests/helpers/battles.lua")
 
 local built_in = {values = {"nil", "nil", "nil", "nil", "nil", "nil"}, default = {1, 3, 2, 1, false, false}}
 

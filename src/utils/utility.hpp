@@ -14,13 +14,13 @@
 
 namespace utils {
 
-class Door {
+class Utility {
  public:
-  explicit Door(const char* name) : name_(name) { all().push_back(this); }
-  Door(const Door&) = delete;
+  explicit Utility(const char* name) : name_(name) { all().push_back(this); }
+  Utility(const Utility&) = delete;
   bool pushReplaced() const;  // the function that a script put in place of the engine's own, if there is one
 
-  static std::vector<Door*>& all();
+  static std::vector<Utility*>& all();
   void remember();  // takes the function that stands there now for the engine's own
 
  private:
@@ -29,11 +29,11 @@ class Door {
 };
 
 #define UTILITY(function)                                                        \
-  inline ::utils::Door function##_door{#function};                               \
+  inline ::utils::Utility function##_utility{#function};                         \
   template <class... A>                                                          \
   auto function(A&&... a) {                                                      \
     using R = std::remove_cvref_t<decltype(function##_(std::forward<A>(a)...))>; \
-    if (function##_door.pushReplaced()) [[unlikely]]                             \
+    if (function##_utility.pushReplaced()) [[unlikely]]                          \
       return ::script::call<R>(#function, a...);                                 \
     return static_cast<R>(function##_(std::forward<A>(a)...));                   \
   }

@@ -1,7 +1,7 @@
 -- The test mod: each of its maps, cutscenes and encounters, from beginning to end.
-local battles = dofile("tests/battles.lua")
-local walks = dofile("tests/walks.lua")
-local testmod = dofile("tests/testmod.lua")
+local battles = dofile("tests/helpers/battles.lua")
+local walks = dofile("tests/helpers/walks.lua")
+local testmod = dofile("tests/helpers/testmod.lua")
 local find, readUntil, readToEnd, reach = testmod.find, testmod.readUntil, testmod.readToEnd, testmod.reach
 
 local rows = {}

@@ -8,7 +8,7 @@
 --
 -- With CASES_PICTURES, pemblow.film(t, name, every) keeps rows of pictures, and each page of text is kept too.
 local pemblow = {}
-local battles = dofile("tests/battles.lua")
+local battles = dofile("tests/helpers/battles.lua")
 
 local function find(class) return Game.stage and Game.stage:getObjects(class)[1] end
 

@@ -1,6 +1,6 @@
 -- Pemblow's second road, played with the keys: from the title through the theatre and the hidden fight to each of its
 -- two endings, the credits and the title again.
-local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
+local pemblow, battles = dofile("tests/helpers/pemblow.lua"), dofile("tests/helpers/battles.lua")
 
 local function findChoice() return Game.stage:getObjects(Choicebox)[1] end
 

@@ -101,10 +101,14 @@ void GameState::enterShop_(Any wanted, Any options) {
 
 // The fields keep what is removed here until the next load, so no battle can begin before that.
 void GameState::gameOver_(Number x, Number y) {
+  if (state == State::EXIT) return;  // the player has just left
   Vantora->hideBorder(0);
   state = State::GAMEOVER;
   for (Object* scene : std::initializer_list<Object*>{battle, world, shop, gameover, legend})
     if (scene) scene->remove();
+  fader->state = Fader::State::NONE;  // a door that was fading would still open
+  fader->callback_function = nullptr;
+  fader->alpha = 0;
   gameover = script::make<GameOver>(x.value_or(0), y.value_or(0));
   stage->addChild(*gameover);
 }

@@ -1,5 +1,5 @@
 -- What Pemblow's fights are made of: its libraries, hooks, objects and cast.
-local pemblow, battles = dofile("tests/pemblow.lua"), dofile("tests/battles.lua")
+local pemblow, battles = dofile("tests/helpers/pemblow.lua"), dofile("tests/helpers/battles.lua")
 
 local function enterGrove(t)
   pemblow.begin(t, "parts")

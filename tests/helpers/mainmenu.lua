@@ -1,5 +1,5 @@
 -- A player at the main menu, with a folder of mods that the case makes up.
-local hands = dofile("tests/menus.lua")
+local hands = dofile("tests/helpers/menus.lua")
 local menu = {tap = hands.tap, printed = hands.printed}
 
 local function removeFolder(folder)

@@ -1,5 +1,5 @@
 -- How the cases of games get about: with keys alone.
-local builtin = dofile("tests/builtin.lua")
+local builtin = dofile("tests/helpers/builtin.lua")
 local walks = {}
 
 local function along(t, axis, goal, less, more)

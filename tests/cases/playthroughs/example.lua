@@ -1,5 +1,5 @@
 -- The example mod's shop, played with keys. Its rooms and its battle are the template's.
-local walks = dofile("tests/walks.lua")
+local walks = dofile("tests/helpers/walks.lua")
 
 local function isIn(state) return Game.shop ~= nil and Game.shop.state == state end
 

@@ -1,16 +1,16 @@
 -- Calls everything that scripts can reach with whatever comes to hand. Whatever a script does, it gets an error at
--- most: this case fails by taking the program with it. After a crash, WALK_LOG=FILE names the call that did it.
+-- most: this case fails by taking the program with it. After a crash, FUZZ_LOG=FILE names the call that did it.
 --
 -- It begins with a census, which fails where a class has no object in any scene and can't be made either: give a new
 -- class a line in `recipes`, or a scene.
 --
--- WALK_SEED=n takes another way each time, through the services' changes of lasting state too: play it by itself.
--- WALK_STEPS=n makes it longer; but it wrecks the classes as it goes, so many seeds find more than one long walk.
--- WALK_REACH=1 counts what it called, and lists the classes that it called no object of.
-local common = dofile("tests/common.lua")
-local seed = os.getenv("WALK_SEED")
-local steps = tonumber(os.getenv("WALK_STEPS") or 2500)
-local log = os.getenv("WALK_LOG") and io.open(os.getenv("WALK_LOG"), "w")
+-- FUZZ_SEED=n takes another way each time, through the services' changes of lasting state too: play it by itself.
+-- FUZZ_STEPS=n makes it longer; but it wrecks the classes as it goes, so many seeds find more than one long walk.
+-- FUZZ_REACH=1 counts what it called, and lists the classes that it called no object of.
+local common = dofile("tests/helpers/common.lua")
+local seed = os.getenv("FUZZ_SEED")
+local steps = tonumber(os.getenv("FUZZ_STEPS") or 2500)
+local log = os.getenv("FUZZ_LOG") and io.open(os.getenv("FUZZ_LOG"), "w")
 
 local function note(line)
   if log then log:write(line, "\n"):flush() end
@@ -613,7 +613,7 @@ local function walk(t)
     end
   end
   stopMeddling()
-  if os.getenv("WALK_REACH") then tellReach() end
+  if os.getenv("FUZZ_REACH") then tellReach() end
   pcall(tidy)
   Vantora.quit, Vantora.returnToMenu = quit, returnToMenu
 end

@@ -1,5 +1,5 @@
 -- How the cases of battles play: as a player does, with keys alone.
-local chance = dofile("tests/chance.lua")
+local chance = dofile("tests/helpers/chance.lua")
 local battles = {}
 
 function battles.isIn(state) return Game.battle ~= nil and Game.battle.state == state end

@@ -1,5 +1,5 @@
 -- What the cases of the built-in content share: a new file in a chapter, a battle, and reading what comes up.
-local battles = dofile("tests/battles.lua")
+local battles = dofile("tests/helpers/battles.lua")
 local builtin = {}
 
 builtin.members = {"tolan", "marvi", "pellam", "carrow"}

@@ -1,7 +1,7 @@
 -- The test mod's acts, souls, items and keys: what its scripts ask of the engine beyond a plain fight.
-local battles = dofile("tests/battles.lua")
-local debugging = dofile("tests/debugging.lua")
-local testmod = dofile("tests/testmod.lua")
+local battles = dofile("tests/helpers/battles.lua")
+local debugging = dofile("tests/helpers/debugging.lua")
+local testmod = dofile("tests/helpers/testmod.lua")
 local choose, reach, find = battles.choose, testmod.reach, testmod.find
 
 local rows = {}
