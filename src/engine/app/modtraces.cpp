@@ -77,7 +77,7 @@ void restoreKinds(const Any& behaviour_of_texts) {
     setBehaviour(value, value.isText() ? behaviour_of_texts : Any());
 }
 
-// debug.sethook stops endless loops, or fails for ever; os.setlocale changes how numbers are written.
+// A hook of debug.sethook, which may fail, would go on in the menu; os.setlocale changes how numbers are written.
 void restoreProcess() {
   std::setlocale(LC_ALL, "C");
   lua_rawgeti(script::L, LUA_REGISTRYINDEX, LUA_RIDX_MAINTHREAD);
