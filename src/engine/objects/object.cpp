@@ -129,8 +129,9 @@ void Object::updateChildren_() {
     updateChildList();
   }
   draw_fx.each([](FXBase* fx) { fx->update(); });
-  children.each([this](Object* child) {
-    if (child->active && child->parent == this) child->fullUpdate();
+  const Stage* const home = stage;  // a child may end the game, and the others' stage with it
+  children.each([&](Object* child) {
+    if (child->active && child->parent == this && child->stage == home) child->fullUpdate();
   });
 }
 

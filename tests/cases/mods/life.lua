@@ -160,6 +160,17 @@ return {
     end
   end},
 
+  {name = "a script may leave in the middle of a tick, with a menu open", mod = "example", state = "game", run = function(t)
+    for _, timer in ipairs({"stage", "world"}) do
+      t.tap("menu")
+      t.waitFor(function() return Game.world.menu end, "the menu")
+      Game[timer].timer:after(0, Vantora.returnToMenu)
+      t.waitForLoader(function() return Vantora.getState() == Vantora.States.MainMenu end)
+      t.reenterMod()
+      Vantora.setState("Game", nil, nil, false)
+    end
+  end},
+
   {name = "a mod that fails while it loads can be left", run = function(t)
     find(t, "broken_entry")
     t.fails(function() Vantora.loadMod("broken_entry") end)
