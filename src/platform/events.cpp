@@ -20,6 +20,7 @@ struct State {
   std::mutex lock;
   std::deque<Event> queue;
   std::set<std::string> keys;
+  std::set<std::string> bound_keys;
   std::set<int> buttons;
   Position mouse{};
   bool repeat = false;
@@ -45,7 +46,8 @@ bool isForeignLetter(SDL_Keycode key) {
 }
 
 std::string keyName(SDL_Keycode key, SDL_Scancode place) {
-  return keyName(isForeignLetter(key) ? SDL_GetScancodeName(place) : SDL_GetKeyName(key));
+  const std::string name = keyName(SDL_GetKeyName(key));
+  return isForeignLetter(key) && !state.bound_keys.contains(name) ? keyName(SDL_GetScancodeName(place)) : name;
 }
 
 // How many pixels a step of the system's own measure has, and how many the window holds.
@@ -279,5 +281,6 @@ Position mouse() {
 
 void setTextInput(bool on) { on ? SDL_StartTextInput() : SDL_StopTextInput(); }
 void setKeyRepeat(bool on) { state.repeat = on; }
+void setBoundKeys(std::set<std::string> keys) { state.bound_keys = std::move(keys); }
 
 }  // namespace platform::events

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <set>
 #include <string>
 
 namespace platform {
@@ -66,6 +67,9 @@ Position mouse();
 
 void setTextInput(bool on);  // off at the start
 void setKeyRepeat(bool on);  // whether the system's repeats come; off at the start
+
+// Letters such as the Russian ones go by their place, as "z" or "x". Those among these names keep their own.
+void setBoundKeys(std::set<std::string> keys);
 
 }  // namespace events
 }  // namespace platform

@@ -78,6 +78,17 @@ TEST(Events, KeysHaveTheNamesThatBindingsUse) {
   }
 }
 
+TEST(Events, ALetterThatIsBoundItselfKeepsItsName) {
+  const events::Source source;
+  all();
+  for (const std::string name : {"я", "z"}) {
+    events::setBoundKeys({name});
+    press(0x44f, SDL_SCANCODE_Z);
+    EXPECT_EQ(all().at(0).text, name);
+  }
+  events::setBoundKeys({});
+}
+
 TEST(Events, RepeatsComeOnlyWhenAskedFor) {
   const events::Source source;
   all();

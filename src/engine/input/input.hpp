@@ -210,6 +210,7 @@ class Input : public script::Instance {
   void listActions();
   void resetDevice(bool gamepad, const Name& mod_id);
   bool isFree(const Bindings& bindings, const KeyEntry& key, const std::string& alias);
+  void keepBoundNames();
   Bindings& bindingsOf(bool gamepad) { return gamepad ? gamepad_bindings : key_bindings; }
 
   void addHandlers();

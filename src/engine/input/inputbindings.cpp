@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include <map>
+#include <set>
 
 #include "engine/core/jsonfiles.hpp"
 #include "engine/core/report.hpp"
@@ -170,6 +171,7 @@ void Input::loadBinds_() {
     (key_bindings[alias] ? key_bindings : stray_key_bindings).set(alias, keys);
     (gamepad_bindings[alias] ? gamepad_bindings : stray_gamepad_bindings).set(alias, buttons);
   });
+  keepBoundNames();
 }
 
 void Input::saveBinds_() {
@@ -183,6 +185,16 @@ void Input::saveBinds_() {
   const Any saved = Any::table();
   for (const auto& [alias, listed] : texts) saved.set(alias, listed);
   writeBinds(saved);
+  keepBoundNames();
+}
+
+// A player with a Russian keyboard may have bound "я" itself, in an older version.
+void Input::keepBoundNames() {
+  std::set<std::string> names;
+  for (const std::string& alias : key_bindings.keys())
+    for (const KeyEntry& entry : key_bindings[alias].value_or(Entries()))
+      names.insert(entry.keys.begin(), entry.keys.end());
+  platform::events::setBoundKeys(std::move(names));
 }
 
 // --- the player's choice

@@ -7,6 +7,7 @@ namespace conditions {
 namespace {
 struct Progress : script::Table {
   KEY(bool, over, false)
+  KEY(bool, on_stage, false)  // at least once
 };
 
 // A fade that another one replaces never calls back: it counts as over when the fader comes to rest.
@@ -21,9 +22,12 @@ Ending::Ending(Object& object, const Function& first) {
     if (first) first(arguments);
     progress.over(true);
   };
-  const Progress progress;
+  const auto over = [](Object& object, Progress progress) {
+    if (object.stage) progress.on_stage(true);
+    return progress.over() || (progress.on_stage() && !object.stage);
+  };
+  const Progress progress = Progress().on_stage(bool(object.stage));
   callback = script::closure(finish, progress, first);
-  const auto over = [](Object& object, Progress progress) { return !object.stage || progress.over(); };
   condition = script::closure(over, object, progress);
 }
 

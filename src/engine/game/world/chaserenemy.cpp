@@ -237,8 +237,8 @@ script::Any ChaserEnemy::findEncounter() {
 void ChaserEnemy::beginBattle(const Any& found) {
   if (!begins_battle_) return;
   World& place = home();
-  // What has begun meanwhile comes first: a scene, perhaps with a battle of its own, a shop's door, or a legend.
-  if (place.isInCutscene() || place.state == World::State::FADING || place.fader->state != Fader::State::NONE ||
+  // What has begun meanwhile comes first: a scene, perhaps with a battle of its own, a shop's door, a legend or a menu.
+  if (place.isInCutscene() || place.state != World::State::GAMEPLAY || place.fader->state != Fader::State::NONE ||
       game().state != GameState::State::OVERWORLD) {
     place.timer->after(0, closure([this](Any found) { beginBattle(found); }, found));
     return;

@@ -51,10 +51,11 @@ void showBorderOf(Map& map, bool changes_worlds) {
   if (const Any border = map.getBorder(changes_worlds)) game().setBorder(askModAbout(map, "onMapBorder", border));
 }
 
-// Stopped alone it could resume, which shops and fades ask for when they end.
+// Stopped alone it could resume, which shops and fades ask for when they end. What a scene plays next is heard in full.
 void forgetTrack(MusicHandler& music) {
   if (music.isPlaying()) music.stop();
   music.source = nullptr;
+  music.setVolume(1);
 }
 
 Any musicOfMap(Map& map) { return askModAbout(map, "onMapMusic", Any(map.music)); }

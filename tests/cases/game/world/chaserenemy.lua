@@ -117,6 +117,18 @@ return {
     t.eq({fights, Game.lock_movement, Game.world.encountering_enemy}, {2, false, false})
   end},
 
+  {name = "a fight waits for the menu that opens as the scene before it ends", run = function(t)
+    registerEnemy()
+    chaser(330, 240, {enemy = "double"})
+    t.ticks()
+    Game.world:startCutscene(function(cutscene) cutscene:wait(1) end)
+    t.waitFor(function() return not Game.world:hasCutscene() end, "the scene's end")
+    t.tap("menu", 5)
+    t.eq({Game.world.state, Game.battle}, {"MENU"})
+    t.tap("menu", 2)
+    t.ok(Game.battle)
+  end},
+
   {name = "a touch in a doorway is over in the next room", run = function(t)
     registerEnemy()
     chaser(330, 240, {enemy = "double"})

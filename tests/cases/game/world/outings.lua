@@ -109,7 +109,7 @@ return {
       enterSilence()
       visit()
       t.ticks(2)
-      t.eq(world.music:isPlaying(), false, name)
+      t.eq({world.music:isPlaying(), world.music.volume}, {false, 1}, name)
     end
   end},
 

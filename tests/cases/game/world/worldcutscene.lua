@@ -55,6 +55,12 @@ return {
     end
   end},
 
+  {name = "a scene waits for what is moved before it is added", run = function(t)
+    local heart = Sprite("player/heart")
+    Game.world.timer:after(0.2, function() Game.world:addChild(heart) end)
+    t.near(play(t, function(scene) scene:wait(scene:slideTo(heart, 50, 0, 0.2)) end), 12, 2)
+  end},
+
   {name = "slides and pans hold the end of a scene; paths, jumps and removed walkers don't", run = function(t)
     Game.world.camera.keep_in_bounds = false
     for what, case in pairs({
