@@ -234,7 +234,7 @@ TEST_F(Script, MistakesAreErrorsInTheScriptsLine) {
       {"Walker().say(Thing())", "this is a method of Walker, called on an object of Thing"},
       {"Thing().update()", "is self missing, or a dot where a colon belongs?"},
       {"Thing().addChild(Thing())", "not nil: is there a dot where a colon belongs?"},
-      {"local _, super = Class(Thing) super.update()", "test:1: this is a method of Thing, called on nil"},
+      {"local _, super = Class(Thing) super.update()", "test:1: super.update needs self"},
       {"Thing():addChild({})", "argument 1 must be an object of Thing, not a table"},
       {"Thing().children = 5", "Thing.children must be a list of Thing, not a number"},
       {"Walker():say('x')", "nothing can wait here"},

@@ -102,7 +102,8 @@ void Text::fitCanvas() {
 // For a letter that goes further than it was measured, as after a change of line_offset. The canvas is the target now.
 void Text::makeRoom(double right, double bottom) {
   if (!measured_) return;
-  if (right + letter_reach <= canvas->getWidth() && bottom + letter_reach <= canvas->getHeight()) return;
+  const double needed_x = std::min(right + letter_reach, width), needed_y = std::min(bottom + letter_reach, height);
+  if (needed_x <= canvas->getWidth() && needed_y <= canvas->getHeight()) return;
   Canvas* before = canvas;
   measured_ = false;
   fitCanvas();

@@ -57,7 +57,7 @@ return {
       {{layer("collision", {object("", 300, 220)}), layer("objects", {object("savepoint", 0, 0, {}, {id = 6})})}, 'object 6 (savepoint): it has no "marker"'},
       {{layer("objects", {object("savepoint", 0, 0)})}},
       {{spawn, layer("objects", {object("transition", 0, 0, {map = "room"}, point)})}, "object 5 (transition): it is a point"},
-      {{layer("ref", {object("", 0, 0)}), layer("Object Layer 2"), spawn, layer("objects", {
+      {{layer("ref", {object("", 0, 0)}), layer("wall_lamps", {object("lamp", 0, 0)}), layer("Object Layer 2"), spawn, layer("objects", {
         object("savepoint", 0, 0), object("interactable", 0, 0, {}, point), object("transition", 0, 0, {map = "room"})})}},
     }) do
       local before = count(t, "[WARNING]")
@@ -76,6 +76,7 @@ return {
     told(line .. 'the engine doesn\'t call "onstart". Did you mean "onStart"?')
     function Rain:onStart() end
     function Rain:start() end
+    Rain.OnStart = Rain.onStart
     told("the engine doesn't call")
 
     local Stall, super = Class(Shop, "stall")
@@ -89,6 +90,15 @@ return {
     line = here() local Moth, base = Class(EnemyBattler, "moth") function Moth.onAct(battler, name) return base.onAct(self, battler, name) end
     local _, problem = pcall(function() Moth():onAct(Game.party[1], "Pet") end)
     t.ok(problem:find(line .. "super.onAct needs self. Is there a dot where a colon belongs", 1, true), problem)
+
+    function Moth:span() return 2 * self.width end
+    function Moth.order() return "insects" end
+    local Hawkmoth, moth = Class(Moth)
+    line = here() function Hawkmoth:span() local span = moth.span() return span end
+    _, problem = pcall(function() Hawkmoth():span() end)
+    t.ok(problem:find(line .. "super.span needs self", 1, true), problem)
+    function Hawkmoth.order() return moth.order() end
+    t.eq(Hawkmoth.order(), "insects", "a function that needs no self")
 
     line = here() Game.world.player:walkTo("dor", 1)
     told(line .. 'Map "empty" has no marker "dor"')
@@ -107,6 +117,8 @@ return {
     line = here() function Empty:init() Encounter.init(self) end
     Game:encounter(Empty(), false)
     t.waitFor(function() return Game.battle.state == "ACTIONSELECT" end, "the first turn")
+    told("no enemies", 0)
+    t.tap("confirm")
     told(line .. 'The encounter "nobody" has no enemies')
   end},
 

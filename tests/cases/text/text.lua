@@ -261,7 +261,9 @@ return {
       for i = 0, 32 * 50 - 1 do ink = ink + (200 + i // 32 < data:getHeight() and select(4, data:getPixel(i % 32, 200 + i // 32)) or 0) end
       t.ok(ink > 10, what)
     end
-    t.ok(show("a", 100).canvas:getHeight() < 100, "a text that nobody touched has a small canvas")
+    for _, align in ipairs({"left", "center", "right"}) do
+      t.ok(show("abc", 50, {align = align}).canvas:getHeight() < 100, "a text that nobody touched has a small canvas")
+    end
   end),
 
   case("a script's drawToCanvas stands around the letters", function(t)

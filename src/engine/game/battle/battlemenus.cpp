@@ -2,6 +2,7 @@
 #include "engine/assets/assets.hpp"
 #include "engine/assets/music.hpp"
 #include "engine/core/events.hpp"
+#include "engine/core/report.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/encounter.hpp"
 #include "engine/game/battle/enemybattler.hpp"
@@ -15,6 +16,7 @@
 #include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "engine/objects/stage.hpp"
+#include "script/trace.hpp"
 #include "utils/utils.hpp"
 
 namespace {
@@ -228,6 +230,9 @@ bool Battle::seekEnemy(int step) {
 }
 
 bool Battle::enterEnemySelect() {
+  if (enemies.empty() && defeated_enemies.empty())  // not at the beginning: a scene may bring them in
+    warnOfContent(script::lineOfMethod(Any(encounter), "init") + "The encounter \"" + encounter->id.value_or("") +
+                  "\" has no enemies. Its init adds them: self:addEnemy(\"dummy\")");
   clearText();
   current_menu_y = 1;
   selected_enemy = 1;

@@ -12,7 +12,6 @@
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
-#include "script/trace.hpp"
 #include "utils/utils.hpp"
 
 // --- a new turn
@@ -103,9 +102,6 @@ bool Battle::enterActionSelect() {
 void Battle::open() {
   if (!started) {
     started = true;
-    if (enemies.empty() && defeated_enemies.empty())
-      warnOfContent(script::lineOfMethod(Any(encounter), "init") + "The encounter \"" + encounter->id.value_or("") +
-                    "\" has no enemies, so nobody can end its battle. Its init adds them: self:addEnemy(\"dummy\")");
     for (PartyBattler* battler : party) battler->setAnimation("battle/idle");
     // A handler in its place is the encounter's own to play.
     if (const Any track = encounter->music; track.isText()) music->play(track.to<std::string>());

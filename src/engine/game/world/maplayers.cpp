@@ -48,7 +48,9 @@ void warnOfIgnoredLayer(Map& map, const MapLayer& layer) {
   const Array<MapObject> objects = layer.objects();
   if (objects.empty()) return;
   const std::string name = layer.lowerName();
-  const bool holds_walls = name.starts_with("wall") || name.starts_with("solid");
+  const auto isNameless = [](const MapObject& object) { return object.name().empty(); };
+  const bool holds_walls =
+      (name.starts_with("wall") || name.starts_with("solid")) && std::ranges::all_of(objects, isNameless);
   const Any kinds =
       script::table("objects", true, "controllers", true, "markers", true, "collision", true, "paths", true);
   const std::string guess = holds_walls ? ". Did you mean \"collision\"?" : utils::didYouMean(name, kinds);

@@ -168,9 +168,14 @@ static Any foldersBeside(const std::string& folder) {
 
 // Where nothing at all lies under its path, the actor is wrong, and not the line that shows it.
 void ActorSprite::warnOfTexture(const Any& missing) {
+  if (path.empty() || path == found_path_) return Sprite::warnOfTexture(missing);
+  if (path == missing_path_) return;
   const Any folders = foldersBeside(path);
-  if (path.empty() || folders[path] || Assets->getTexture(path) || Assets->getFrames(path))
+  if (folders[path] || Assets->getTexture(path) || Assets->getFrames(path)) {
+    found_path_ = path;
     return Sprite::warnOfTexture(missing);
+  }
+  missing_path_ = path;
 
   const std::string searched;  // the line that holds the path
   const Meanwhile<const std::string*> blame(blamed_line, &searched);

@@ -77,4 +77,6 @@ class ActorSprite : public Sprite {
   void drawRunAway();
   void drawAura();
   void drawFrozen();
+
+  std::string found_path_, missing_path_;  // the latest ones where a picture was missed: the search takes long
 };

@@ -49,7 +49,9 @@ void MenuPanel::returnToWorld() {
 script::Any MenuPanel::openedMenu() { return game().world ? Any(game().world->menu) : Any(); }
 
 void MenuPanel::leave() {
-  if (const Any menu = openedMenu(); menu && parent) script::invoke(menu, "closeBox");
+  const Any menu = openedMenu();
+  if (menu == Any(this)) return returnToWorld();  // a mod has opened this page by itself
+  if (menu && parent) script::invoke(menu, "closeBox");
 }
 
 // --- the heart

@@ -28,6 +28,17 @@ return {
     end
   end},
 
+  {name = "cancel leaves a page that a mod opened without a menu", run = function(t)
+    content.item("pie", {target = "ally"})
+    menus.fill("items", {"pie"})
+    for _, class in ipairs({"DarkItemMenu", "DarkEquipMenu", "DarkPowerMenu", "DarkConfigMenu", "LightStatMenu"}) do
+      local page = Game.world:openMenu(_G[class]())
+      t.ticks()
+      menus.tap(t, class == "DarkItemMenu" and "confirm cancel cancel" or "cancel")
+      t.eq({Game.world.menu, Game.world.state, page:isRemoved()}, {nil, "GAMEPLAY", true}, class)
+    end
+  end},
+
   -- --- items
   {name = "the cursor keeps to the list of items", run = function(t)
     local heard = menus.listen()
