@@ -14,7 +14,8 @@ std::vector<lua_Integer> Storage::filled() const {
   std::vector<lua_Integer> positions;
   each([&](const Any& key, const Any&) {
     const lua_Integer position = key.as<lua_Integer>(0);
-    if (key == position && position >= 1 && position <= size) positions.push_back(position);
+    const bool is_whole = key == position;  // unlike 1.5, or the text "1"
+    if (is_whole && position >= 1 && position <= size) positions.push_back(position);
   });
   std::ranges::sort(positions);
   return positions;
