@@ -1,11 +1,11 @@
-// A method that may answer nothing may have a script in its place that has forgotten its `return`.
+// For methods whose result may be missing, because a script replaced them and forgot its `return`.
 #pragma once
 
 #include "script/values.hpp"
 
 namespace script {
 
-// For an answer that the engine can't do without: answered(getTransform(), "getTransform").value
+// Returns the result, or raises an error that names the method: answered(getTransform(), "getTransform").value
 template <class T>
 T& answered(T* object, const char* method) {
   if (!object) fail(std::string(method) + " must answer " + wordFor<T>() + ", not nil");

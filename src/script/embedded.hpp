@@ -1,4 +1,4 @@
-// The engine's own scripts, which travel inside the program.
+// The engine's own scripts, which are compiled into the program.
 #pragma once
 
 #include <string_view>

@@ -1,5 +1,5 @@
-// A member that is a table of one kind of values by name or number: FIELD(Keyed<bool>, key_down){this};
-// It is the scripts' own table, as a List is. V must be able to stand for nil: bool, an optional, Any, a pointer.
+// A member that is a table of values of one type, by names or numbers: FIELD(Keyed<bool>, key_down){this};
+// Like a List, it is shared with scripts. V must be a type that accepts nil: a bool, an optional, an Any or a pointer.
 #pragma once
 
 #include "script/script.hpp"
@@ -44,7 +44,7 @@ class Keyed {
     }
     lua_pop(L, 1);
   }
-  template <class K = std::string>  // those by which `[]` finds an entry: a number is no text here
+  template <class K = std::string>  // only keys of the type K: the number 1 isn't the text "1"
   std::vector<K> keys() const {
     std::vector<K> all;
     push();

@@ -1,5 +1,5 @@
-// A map from addresses to values for the look-ups that every crossing between scripts and the engine makes.
-// Open addressing in a table of a power-of-two size: half the time of std::unordered_map.
+// A hash map from addresses to values. Every call between scripts and the engine looks something up in one. It uses
+// open addressing in a table whose size is a power of two, and takes half the time of std::unordered_map.
 #pragma once
 
 #include <cstddef>
@@ -31,7 +31,7 @@ class PointerMap {
     if (!find(key)) return;
     size_t hole = home(key);
     while (slots_[hole].first != key) hole = next(hole);
-    for (size_t at = next(hole); slots_[at].first; at = next(at)) {  // move up what the hole would hide
+    for (size_t at = next(hole); slots_[at].first; at = next(at)) {  // close the gap: a search would stop there
       const size_t distance = (at - home(slots_[at].first)) & mask();
       if (distance < ((at - hole) & mask())) continue;
       slots_[hole] = std::move(slots_[at]);

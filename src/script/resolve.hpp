@@ -1,4 +1,4 @@
-// For where scripts may give a value, or a function that answers it.
+// For places where scripts may give either a value or a function that returns it.
 #pragma once
 
 #include "script/dispatch.hpp"

@@ -1,4 +1,4 @@
-// Where the scripts are: for messages.
+// Tells which lines of scripts are running, for messages.
 #pragma once
 
 #include <string>
@@ -9,20 +9,20 @@ namespace script {
 
 class Any;
 
-// The calls that stand, from that level outwards, as the language lists them; but a method goes by its own name,
-// whoever called it. Scripts get the same from debug.traceback.
+// A stack traceback from that level on, like Lua's own, but with the names under which classes hold their methods. In
+// scripts, debug.traceback returns the same.
 std::string traceback(lua_State* thread, int level);
 
-// The innermost running line that isn't the engine's own, "mods/abc/mod.lua:3: ", or nothing.
+// The innermost running line that isn't in the engine's own scripts, "mods/abc/mod.lua:3: ", or an empty text.
 std::string lineOfMod();
-// The line where an object's or a class's method begins, in the same form; nothing for the engine's own.
+// The line where a method of an object or a class begins, in the same form. Empty for methods of the engine.
 std::string lineOfMethod(const Any& owner, const std::string& method);
-// How the bridge tells of what is allowed, but probably a mistake. The engine sees to it that it is told once.
+// Called by the bridge about what is allowed, but probably a mistake. The engine sets it, and shows a text once.
 inline void (*advise)(const std::string& text) = [](const std::string&) {};
-// An error in a line that lineOfMod gave earlier, and not in the one that runs now.
+// Raises an error that names a line which lineOfMod returned earlier, instead of the running one.
 [[noreturn]] void failInLine(const std::string& line, const std::string& message);
 
-// Ends the program before the running script's next step, and tells the terminal where that was. For signals' handlers.
+// Ends the program before the running script's next instruction, and prints a traceback. Signal handlers may call it.
 void stopWhereItRuns();
 
 }  // namespace script

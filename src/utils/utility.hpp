@@ -1,10 +1,11 @@
-// How a function of the table Utils is written and called natively.
+// How the functions of the table Utils are written in C++, and called from there.
 //
-//   double angleDiff_(double a, double b);  // the body
-//   UTILITY(angleDiff)                      // the door: utils::angleDiff(a, b) calls what stands in Utils now
-//   add(UTILITIES(angleDiff));              // in utils.cpp's list: scripts reach the body with little in between
+//   double angleDiff_(double a, double b);  // the native body
+//   UTILITY(angleDiff)                      // generates utils::angleDiff(a, b), which dispatches
+//   add(UTILITIES(angleDiff));              // in utils.cpp: makes the body Utils.angleDiff for scripts
 //
-// The door costs some 20 ns, so that a mod's hook holds everywhere; a loop over thousands of numbers takes the body.
+// utils::angleDiff calls the function that a mod put in the place of Utils.angleDiff, or else the body. That test takes
+// some 20 ns, so loops over thousands of numbers call the body.
 #pragma once
 
 #include <initializer_list>
@@ -18,10 +19,10 @@ class Utility {
  public:
   explicit Utility(const char* name) : name_(name) { all().push_back(this); }
   Utility(const Utility&) = delete;
-  bool pushReplaced() const;  // the function that a script put in place of the engine's own, if there is one
+  bool pushReplaced() const;  // pushes the function that replaces the engine's own; false if there is none
 
   static std::vector<Utility*>& all();
-  void remember();  // takes the function that stands there now for the engine's own
+  void remember();  // the function that is in Utils now is the engine's own
 
  private:
   const char* name_;
@@ -48,11 +49,11 @@ R call(const char* name, const A&... arguments) {
 
 void add(std::initializer_list<luaL_Reg> functions);
 
-// An error in the line that called a function of Utils, for whatever that function itself called.
+// Raises an error that names the line which called the function of Utils, however deep in it the problem was found.
 [[noreturn]] void refuse(const std::string& problem);
 [[noreturn]] void refuse(int argument, const std::string& expected);
 
-// Anything but a text counts as an empty one.
+// The type of a text argument for which any other value counts as an empty text.
 struct Word : std::string_view {
   using std::string_view::string_view;
   Word(const std::string& text) : std::string_view(text) {}
@@ -111,7 +112,7 @@ int quick(lua_State* thread) {
       script::pushValue(run(all));
       return script::count<typename S::Result>;
     }
-  } catch (const std::exception& problem) {  // as it is, it would pass every pcall of a routine
+  } catch (const std::exception& problem) {  // pcall doesn't catch C++ exceptions in a coroutine
     refuse(problem.what());
   }
 }

@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "engine/core/report.hpp"
+#include "engine/mods/registry.hpp"
 #include "platform/files.hpp"
 #include "platform/system.hpp"
 #include "scripts.hpp"
@@ -98,9 +99,9 @@ TEST_F(ErrorScreens, SendsTheAuthorToTheModsOwnFiles) {
   platform::files::write("mods/a/scripts/bat.lua", "-- \"rian\"\nself.waves = {\"rian\"}");
   Any::setGlobal("Mod", script::table("info", script::table("path", "mods/a")));
   const std::pair<std::string, std::string> cases[] = {
-      {"src/x.lua:8: Attempt to create non existent map \"rom\"", "mods/a/mod.json:3: Attempt"},
-      {"Attempt to create non existent wave \"rian\". Did you mean \"rain\"?", "mods/a/scripts/bat.lua:2: Attempt"},
-      {"Attempt to create non existent wave \"other\"", "Attempt"},
+      {*problemOf([] { Registry->createMap("rom"); }), "mods/a/mod.json:3: Attempt to create non existent map \"rom\""},
+      {*problemOf([] { Registry->createWave("rian"); }), "mods/a/scripts/bat.lua:2: Attempt"},
+      {*problemOf([] { Registry->createWave("other"); }), "Attempt"},
       {"src/x.lua:8: Map \"rom\": it broke", "Map \"rom\": it broke\n"},
       {"mods/a/x.lua:2: no (global 'self')", "mods/a/x.lua:2: no (global 'self'). Is the function defined with a dot"},
   };

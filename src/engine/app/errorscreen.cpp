@@ -48,27 +48,10 @@ std::string placeInMod(const std::string& trace) {
   return end == std::string::npos ? "" : trace.substr(start + 2, end - start);
 }
 
-// The engine asked for an id that the mod had only written down: in its manifest, say, or among an enemy's waves.
-std::string placeOfMissingId(const std::string& what) {
-  constexpr std::string_view no_cutscene = "No cutscene found: ";
-  std::string id, place;
-  if (what.starts_with(no_cutscene)) {
-    id = what.substr(0, what.find(". ")).substr(no_cutscene.size());
-  } else if (what.starts_with("Attempt to create non existent")) {
-    const size_t start = what.find('"') + 1;
-    id = what.substr(start, what.find('"', start) - start);
-  }
-  if (!id.empty()) attempt([&] { place = advice::placeOfText(id); });
-  return place;
-}
-
 // The message as a mod's author can use it. A line of the engine's own scripts would send them to the wrong file.
 std::string forAuthor(std::string message, const std::string& trace) {
   const ErrorText error(message);
-  if (error.place.empty() || error.place.starts_with("src/")) {
-    const std::string line = placeInMod(trace);
-    message = (line.empty() ? placeOfMissingId(error.what) : line) + error.what;
-  }
+  if (error.place.empty() || error.place.starts_with("src/")) message = placeInMod(trace) + error.what;
   const std::string cause = advice::onMessage(error.what);
   return cause.empty() ? message : message + ". " + cause;
 }
@@ -82,14 +65,6 @@ std::string earlierWarnings() {
 
 std::string withVersion(const Any& info) {
   return info.get<std::string>("id", "") + " " + info.get<std::string>("version", "v?.?.?");
-}
-
-// Whether a piece of a message is a place in a script: "mods/abc/mod.lua:3".
-bool isPlace(const std::string& piece) {
-  const size_t colon = piece.rfind(':');
-  const bool in_file = piece.find('.') < colon || piece.starts_with("[string ");
-  return colon != std::string::npos && in_file && colon + 1 < piece.size() &&
-         piece.find_first_not_of("0123456789", colon + 1) == std::string::npos;
 }
 
 struct WordsForLeaving {
@@ -108,17 +83,6 @@ bool held(const char* left_key, const char* right_key) {
 }
 
 }  // namespace
-
-ErrorText::ErrorText(const std::string& message) {
-  size_t start = 0;  // of what comes behind the place
-  for (size_t from = 0, end; (end = message.find(": ", from)) < message.find('\n'); from = end + 2) {
-    const std::string piece = message.substr(from, end - from);
-    if (!isPlace(piece)) continue;
-    place = piece;
-    start = end + 2;
-  }
-  what = message.substr(start);
-}
 
 ErrorScreen::ErrorScreen(const Any& error, const std::string& trace) {
   readError(error, trace);

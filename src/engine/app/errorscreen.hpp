@@ -13,13 +13,6 @@
 #include "platform/graphics.hpp"
 #include "script/script.hpp"
 
-// The parts of a message: "mods/abc/mod.lua:3: no such item: sword" tells where and what. Where one error was passed on
-// by another, the innermost place counts. Only a file with a line is a place: there may be none.
-struct ErrorText {
-  explicit ErrorText(const std::string& message);
-  std::string place, what;
-};
-
 class ErrorScreen {
  public:
   enum class Answer { toMenu, restart, close };

@@ -23,6 +23,14 @@ std::string arguments(lua_State* thread) {
   return line;
 }
 
+// Whether a piece of a message is a place in a script: "mods/abc/mod.lua:3".
+bool isPlace(const std::string& piece) {
+  const size_t colon = piece.rfind(':');
+  const bool in_file = piece.find('.') < colon || piece.starts_with("[string ");
+  return colon != std::string::npos && in_file && colon + 1 < piece.size() &&
+         piece.find_first_not_of("0123456789", colon + 1) == std::string::npos;
+}
+
 }  // namespace
 
 std::vector<std::string>& saidLines() {
@@ -101,6 +109,17 @@ std::optional<std::string> problemOf(const std::function<void()>& work) {
   std::string message;
   if (script::guard(work, [&](const script::Any& error) { message = messageOf(error); })) return {};
   return message;
+}
+
+ErrorText::ErrorText(const std::string& message) {
+  size_t start = 0;  // of what comes behind the place
+  for (size_t from = 0, end; (end = message.find(": ", from)) < message.find('\n'); from = end + 2) {
+    const std::string piece = message.substr(from, end - from);
+    if (!isPlace(piece)) continue;
+    place = piece;
+    start = end + 2;
+  }
+  what = message.substr(start);
 }
 
 void openReport() {

@@ -35,6 +35,13 @@ bool tryOrWarn(const std::string& consequence, const std::function<void()>& task
 std::optional<std::string> problemOf(const std::function<void()>& work);
 std::string messageOf(const script::Any& error);
 
+// Scripts raise plain texts. "mods/abc/mod.lua:3: no such item: sword" tells where and what; if one error was passed on
+// by another, the innermost place counts. Only a file with a line is a place: there may be none.
+struct ErrorText {
+  explicit ErrorText(const std::string& message);
+  std::string place, what;
+};
+
 // The lines since the last call of forgetLines, for tests.
 std::vector<std::string>& saidLines();
 void forgetLines();

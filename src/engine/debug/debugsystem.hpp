@@ -200,6 +200,7 @@ class DebugSystem : public Object {
   void drawSearchField(const Frame& frame);
   static void clipRows(double top, double height);
 
+  Held<Function> reload_{this};  // what the option "Reload" calls
   Function entering(const std::string& menu, int row);
   void registerBack(const std::string& menu);
   void registerEngineOptions();

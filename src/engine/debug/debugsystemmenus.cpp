@@ -187,7 +187,7 @@ void DebugSystem::pressInMenu(const std::string& key, bool is_repeat) {
   const Array<Option> options = getValidOptions();
   const bool on_option = current_selecting >= 1 && current_selecting <= options.size();
   // Reload asks for shift to be held, which is also a key for "cancel".
-  const bool on_reload = on_option && current_menu == "main" && options[current_selecting].name() == Any("Reload");
+  const bool on_reload = on_option && options[current_selecting].func() == reload_;
   if (on_reload && (key == "lshift" || key == "rshift")) return;
   if (!is_repeat && Input->isCancel(key)) {
     Assets->playSound("ui_move");

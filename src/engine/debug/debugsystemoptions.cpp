@@ -61,8 +61,8 @@ void DebugSystem::registerDefaults_() {
                  closure([this] { return appendBool("Draw debug information.", *DEBUG_RENDER); }),
                  closure([] { DEBUG_RENDER = !DEBUG_RENDER; }));
   registerOption("main", "Hotswap", "Swap out code from the files. Might be unstable.", closure(hotswap));
-  registerOption("main", "Reload", "Reload the mod. Hold shift to\nnot temporarily save.",
-                 closure([] { reloadFromMenu(); }));
+  reload_ = closure([] { reloadFromMenu(); });
+  registerOption("main", "Reload", "Reload the mod. Hold shift to\nnot temporarily save.", *reload_);
   registerGameOptions();
 }
 

@@ -1,5 +1,7 @@
 #include "engine/game/saverecord.hpp"
 
+#include "engine/core/report.hpp"
+
 using script::Any;
 
 // Reading a key checks its kind.
@@ -35,10 +37,7 @@ static void readEveryKey(const SaveRecord& record) {
 }
 
 SaveRecord SaveRecord::checked(const Any& data) {
-  std::string problem;
-  const auto note = [&](const Any& error) { problem = error.as<std::string>("it can't be read"); };
-  if (script::guard([&] { readEveryKey(data.to<SaveRecord>("the whole of it")); }, note)) return data.to<SaveRecord>();
-  const size_t behind_line = problem.find(": ");  // the error below names the script's line again
-  if (behind_line != std::string::npos) problem.erase(0, behind_line + 2);
-  script::fail("this save is damaged, or from another version of the game: " + problem);
+  const auto problem = problemOf([&] { readEveryKey(data.to<SaveRecord>("the whole of it")); });
+  if (!problem) return data.to<SaveRecord>();
+  script::fail("this save is damaged, or from another version of the game: " + ErrorText(*problem).what);
 }

@@ -1,7 +1,9 @@
 #include "engine/mods/registry.hpp"
 
+#include "engine/core/report.hpp"
 #include "engine/mods/advice.hpp"
 #include "engine/mods/scriptfiles.hpp"
+#include "script/trace.hpp"
 #include "utils/typos.hpp"
 
 void Registry::readBaseScripts_() { script::Any::of(this).set("base_scripts", compileScripts("data", "data/")); }
@@ -15,5 +17,11 @@ std::string Registry::adviseOnScript_(std::string name, script::Table files) {
 }
 
 std::string Registry::placeOfText_(std::string text) { return advice::placeOfText(text); }
+
+std::string Registry::placeOfMissing_(std::string id) {
+  std::string place;
+  if (script::lineOfMod().empty()) problemOf([&] { place = advice::placeOfText(id); });  // the files may be gone
+  return place;
+}
 
 SCRIPT_CLASS(Registry) { script::runEmbedded("src/engine/mods/registry.lua"); }

@@ -57,5 +57,7 @@ class Registry : public script::Instance {
   // The same for a cutscene that isn't in those files, if one is near.
   METHOD(adviseOnScript) std::string adviseOnScript_(std::string name, script::Table files);
   METHOD(placeOfText) std::string placeOfText_(std::string text);  // in the running mod's files, for a warning
+  // The same for an error about an id that doesn't exist. Empty while a line of the mod runs: the error names that one.
+  METHOD(placeOfMissing) std::string placeOfMissing_(std::string id);
 };
 SERVICE(Registry)

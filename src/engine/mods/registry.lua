@@ -46,12 +46,17 @@ Registry.last_globals = {}  -- and what these names held before
 
 -- --- finding and making things
 
--- The error is the script's that asked, also where the engine asked for it.
+-- The error names the line of the script that asked. If the engine asked, for an id that the mod had only written down
+-- (in its manifest, or among an enemy's waves), it names that line.
 local function missing(noun, id, folder, known)
   local level = 3
   while debug.getinfo(level, "S") and debug.getinfo(level, "S").what == "C" do level = level + 1 end
-  local advice = type(id) == "string" and Registry.adviseOnMissing(id, folder, known) or ""
-  error(('Attempt to create non existent %s "%s"%s'):format(noun, tostring(id), advice), level)
+  local place, advice = "", ""
+  if type(id) == "string" then
+    place, advice = Registry.placeOfMissing(id), Registry.adviseOnMissing(id, folder, known)
+  end
+  local message = ('%sAttempt to create non existent %s "%s"%s'):format(place, noun, tostring(id), advice)
+  error(message, place == "" and level or 0)
 end
 
 for _, kind in ipairs(kinds) do

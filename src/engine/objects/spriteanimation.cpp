@@ -6,7 +6,6 @@
 #include "utils/utils.hpp"
 
 using script::Any;
-using script::L;
 using utils::approach;
 
 Sprite::Animation Sprite::Animation::of(const Any& shown, const Any& delay_or_routine, bool loop) {
@@ -121,13 +120,7 @@ void Sprite::stop_(bool keep_frame) {
 }
 
 // Its routine can go on: it is in the middle of a wait.
-bool Sprite::animates() const {
-  if (!anim_routine) return false;
-  const script::Balance balance;
-  anim_routine.push();
-  lua_State* routine = lua_tothread(L, -1);
-  return routine && lua_status(routine) == LUA_YIELD;
-}
+bool Sprite::animates() const { return anim_routine.hasYielded(); }
 
 void Sprite::updateAnimation() {
   anim_waiting = approach(anim_waiting, 0, DT * anim_speed);

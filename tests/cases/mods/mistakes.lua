@@ -9,9 +9,9 @@ local function count(t, text)
 end
 
 -- A case in which a tick fails. `prepare` answers a part of the message.
-local function failingTick(name, prepare)
+local function failingTick(name, prepare, mod)
   local problem
-  return {name = name, onError = function(message) problem = problem or message end, run = function(t)
+  return {name = name, mod = mod, onError = function(message) problem = problem or message end, run = function(t)
     local wanted = prepare()
     t.ticks()
     t.ok(problem and problem:find(wanted, 1, true), tostring(problem))
@@ -36,6 +36,10 @@ return {
   failingTick("a canvas that is closed twice", function()
     function Mod:postDraw() Draw.popCanvas() end return "more often than Draw.pushCanvas"
   end),
+  failingTick("an id that the engine looks for, and that is only written in the mod's files", function()
+    rooms.enter({object("transition", 300, 220, {map = "sparring"})})
+    return 'tests/mods/sparring/mod.json:2: Attempt to create non existent map "sparring"'
+  end, "sparring"),
 
   {name = "what a dialogue lacks is told once, with the line that gave the text", run = function(t)
     local box = Game.stage:addChild(Textbox(56, 344, 529, 103))

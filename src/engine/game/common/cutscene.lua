@@ -13,7 +13,8 @@ local function notFound(getter, name)
   local files = getter == Registry.getWorldCutscene and Registry.world_cutscenes
     or getter == Registry.getBattleCutscene and Registry.battle_cutscenes
     or getter == Registry.getLegendCutscene and Registry.legend_cutscenes
-  error("No cutscene found: " .. name .. Registry.adviseOnScript(name, files or {}), 0)
+  local advice = Registry.adviseOnScript(name, files or {})
+  error(Registry.placeOfMissing(name) .. "No cutscene found: " .. name .. advice, 0)
 end
 
 -- Finds the script that is meant: a function, "group.name", or a group and a name. Answers it and its arguments.

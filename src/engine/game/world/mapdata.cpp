@@ -33,8 +33,8 @@ bool Properties::truthOf(const std::string& name, const Any& value) {
   return bool(value);
 }
 
-void Properties::refuse(const std::string& name, std::string wanted, const Any& value) {
-  script::fail(complaintAbout(name, wanted.substr(0, wanted.find(" or nil")), value));
+void Properties::refuse(const std::string& name, const std::string& wanted, const Any& value) {
+  script::fail(complaintAbout(name, wanted, value));
 }
 
 void Properties::missing(const std::string& name, const std::string& meaning) {

@@ -26,6 +26,12 @@ class ListLookup : public Lookup<script::Array<T>> {
   }
 };
 
+// What a property must be, as errors call it. Each may be absent, so that isn't worth a word.
+template <class T>
+constexpr auto kindOfProperty = &script::Convert<T>::kind;
+template <class T>
+constexpr auto kindOfProperty<std::optional<T>> = &script::Convert<T>::kind;
+
 // The custom properties of a map, a layer or an object. Whoever reads some derives a view that lists them:
 //
 //   struct Options : Properties {
@@ -53,7 +59,7 @@ struct Properties : script::Table {
     } else {
       if (!value) return otherwise;
       if (std::optional<T> fitting = value.as<T>()) return *fitting;
-      refuse(name, script::Convert<T>::kind(), value);
+      refuse(name, kindOfProperty<T>(), value);
     }
   }
   script::Array<Any> list(const char* name) const;    // "target", or else "target1", "target2"...
@@ -61,7 +67,7 @@ struct Properties : script::Table {
 
   // Whose properties are being read, for messages: `Map "room1", object 12 (npc)`. Empty outside a map's loading.
   static inline std::string owner;
-  [[noreturn]] static void refuse(const std::string& name, std::string wanted, const Any& value);
+  [[noreturn]] static void refuse(const std::string& name, const std::string& wanted, const Any& value);
   [[noreturn]] static void missing(const std::string& name, const std::string& meaning);
 
  private:

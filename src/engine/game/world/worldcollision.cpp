@@ -9,18 +9,13 @@
 
 using collision::Bounds;
 using script::Any;
-using script::L;
 
 namespace {
 
 // Any object may say so, not only events.
 bool isSolidChild(Object& child) {
   if (const Event* event = script::castTo<Event>(&child)) return event->solid;
-  script::push(&child);
-  lua_getfield(L, -1, "solid");
-  const bool solid = lua_toboolean(L, -1);
-  lua_pop(L, 2);
-  return solid;
+  return script::isTrue(child, "solid");
 }
 
 bool hasContactHook(Object& child) {

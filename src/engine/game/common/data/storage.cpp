@@ -3,7 +3,6 @@
 #include <algorithm>
 
 using script::Any;
-using script::L;
 
 lua_Integer Storage::max() const {
   const auto size = (*this)["max"].to<std::optional<lua_Integer>>("the key max");
@@ -11,14 +10,13 @@ lua_Integer Storage::max() const {
 }
 
 std::vector<lua_Integer> Storage::filled() const {
-  const script::Balance balance;
   const lua_Integer size = max();
   std::vector<lua_Integer> positions;
-  push();
-  for (lua_pushnil(L); lua_next(L, -2); lua_pop(L, 1)) {
-    const lua_Integer position = lua_isinteger(L, -2) ? lua_tointeger(L, -2) : 0;
-    if (position >= 1 && position <= size) positions.push_back(position);
-  }
+  each([&](const Any& key, const Any&) {
+    const lua_Integer position = key.as<lua_Integer>(0);
+    const bool is_whole = key == position;  // unlike 1.5, or the text "1"
+    if (is_whole && position >= 1 && position <= size) positions.push_back(position);
+  });
   std::ranges::sort(positions);
   return positions;
 }
