@@ -83,6 +83,8 @@ TEST_F(Program, GoesThroughAModsErrorHandler) {
       {"error('broke')", "own(problem) return function() return 'reload' end", 0, "broke"},
       {"type, pairs, _G, string.find = 1, 2, 3, 4 error('broke')", "own(problem) return function() return 'reload' end",
        0, "broke"},
+      {"Vantora.Config.fps = nil debug.sethook(function() error('too slow') end, '', 1000) error('broke')",
+       "own(problem) return function() return 'reload' end", 0, "broke"},
       {"Vantora.returnToMenu = error error('broke')", "own(problem) return function() return 'reload' end", 0, "broke"},
       {"error('broke')", "print('ignored') Vantora.quit(5)", 5, "ignored"},
       {"error('broke')", "Vantora.quit() error('worse')", 1, "worse\nError: mods/trial/mod.lua:1: broke"},

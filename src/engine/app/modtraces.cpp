@@ -1,5 +1,7 @@
 // What scripts change without a hook while a mod is there, and how it comes back. No step of it asks a script: the mod
 // may have written over whatever that one would call.
+#include <clocale>
+
 #include "engine/core/vantora.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/stage.hpp"
@@ -19,22 +21,22 @@ bool owns(Owned owned, const Any& name, const Any& value) {
 
 Owned ownedIn(const Any& known) { return Owned(known.get("owned", int(everything))); }
 
-bool isPlainTable(const Any& value) {
-  if (!value.isTable()) return false;
+// A value's metatable, or nothing.
+Any behaviourOf(const Any& value) {
   const script::Balance balance;
   value.push();
-  return !lua_getmetatable(script::L, -1);
+  return lua_getmetatable(script::L, -1) ? Any::at(-1) : Any();
+}
+
+void setBehaviour(const Any& value, const Any& behaviour) {
+  value.push();
+  behaviour.push();
+  lua_setmetatable(script::L, -2);
+  lua_pop(script::L, 1);
 }
 
 Any globals() {
   lua_pushglobaltable(script::L);
-  return Any::pop();
-}
-
-Any behaviourOfTexts() {
-  lua_pushstring(script::L, "");
-  lua_getmetatable(script::L, -1);
-  lua_remove(script::L, -2);
   return Any::pop();
 }
 
@@ -44,18 +46,19 @@ void remember(const Any& tables, const Any& table, Owned owned) {
   table.each([&](const Any& name, const Any& value) {
     if (owns(owned, name, value)) fields.set(name, value);
   });
-  tables.set(table, script::table("owned", int(owned), "fields", fields));
+  tables.set(table, script::table("owned", int(owned), "fields", fields, "behaviour", behaviourOf(table)));
 }
 
 // With the tables that it holds for all its objects, such as Text.COLORS.
 void rememberDeeply(const Any& tables, const Any& table) {
   remember(tables, table, members);
   table.each([&](const Any& name, const Any& value) {
-    if (isPlainTable(value) && owns(members, name, value)) remember(tables, value, everything);
+    if (value.isTable() && !behaviourOf(value) && owns(members, name, value)) remember(tables, value, everything);
   });
 }
 
 void restoreFields(const Any& table, const Any& known) {
+  setBehaviour(table, known["behaviour"]);  // first: a mod's may refuse what follows
   const Any fields = known["fields"];
   const Owned owned = ownedIn(known);
   std::vector<Any> added;
@@ -70,12 +73,16 @@ void restoreFields(const Any& table, const Any& known) {
 
 // debug.setmetatable gives behaviour to all values of a kind. In the engine only texts have one.
 void restoreKinds(const Any& behaviour_of_texts) {
-  for (const Any& value : {Any(), Any(true), Any(0), globals()["next"], Any("")}) {
-    value.push();
-    (value.isText() ? behaviour_of_texts : Any()).push();
-    lua_setmetatable(script::L, -2);
-    lua_pop(script::L, 1);
-  }
+  for (const Any& value : {Any(), Any(true), Any(0), globals()["next"], Any("")})
+    setBehaviour(value, value.isText() ? behaviour_of_texts : Any());
+}
+
+// A hook of debug.sethook, which may fail, would go on in the menu; os.setlocale changes how numbers are written.
+void restoreProcess() {
+  std::setlocale(LC_ALL, "C");
+  lua_rawgeti(script::L, LUA_REGISTRYINDEX, LUA_RIDX_MAINTHREAD);
+  lua_sethook(lua_tothread(script::L, -1), nullptr, 0, 0);
+  lua_pop(script::L, 1);
 }
 
 }  // namespace
@@ -85,7 +92,7 @@ void Vantora::rememberGlobals_() {
   const auto holdsNoState = [&](const Any& name, const Any& value) {
     return value == self || value == utils || modules[name] == value;
   };
-  const Any tables = Any::table(), on_stage = Any::table(), texts = behaviourOfTexts();
+  const Any tables = Any::table(), on_stage = Any::table(), texts = behaviourOf(Any(""));
   globals().each([&](const Any& name, const Any& value) {
     if (!value.isTable() || value == globals()) return;
     if (value["__index"] == value || name == "package")
@@ -105,6 +112,7 @@ void Vantora::rememberGlobals_() {
 void Vantora::restoreGlobals_() {
   const Any before = before_mod_;
   if (!before) return;
+  restoreProcess();
   before["tables"].each(restoreFields);
   restoreKinds(before["texts"]);
   Stage& stage = field("Stage").need<Stage>();

@@ -113,8 +113,8 @@ void GameState::load_(Any data, std::optional<int> slot, bool fade) {
   is_new_file = !data;
   clear();
   buildStage(fade);
+  if (is_new_file || slot.value_or(save_id) != save_id) owns_slot = false;
   save_id = slot.value_or(save_id);
-  if (is_new_file) owns_slot = false;
   loadValues(record);
   loadParty(record);
 

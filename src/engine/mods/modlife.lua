@@ -108,9 +108,11 @@ end
 -- The developer's tools hold on to what they show, and the line editor to whoever asked for a line. After an error the
 -- game's menus weren't closed, and one may have the focus.
 local function clearTools()
+  local tools = Vantora.DebugSystem
   Input.component_stack = {}
-  if Vantora.DebugSystem then Vantora.DebugSystem:forgetGame() end
+  if tools then tools:forgetGame() end
   if Vantora.Console and Vantora.Console.is_open then return end
+  if not tools or tools.state == "IDLE" then OVERLAY_OPEN = false end  -- a window of the mod's own had the keys
   TextInput.attachInput({""})  -- without the callbacks
   TextInput.endInput()
 end
@@ -132,7 +134,7 @@ function Vantora.clearModState()
   Vantora.forgetGlobals()
   Vantora.resetConstants()
   Vantora.resetGame()
-  FRAMERATE = Vantora.Config.fps
+  FRAMERATE = tonumber(Vantora.Config.fps) or 30  -- the mod may have written into the settings
   Vantora.setDesiredWindowTitleAndIcon()
   Assets.restoreData()
   Registry.initialize()

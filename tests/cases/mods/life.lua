@@ -43,12 +43,15 @@ return {
       beep:setLooping(true)
       FRAMERATE = 60
       Graphics.setBlendMode("add")
+      OVERLAY_OPEN = true
       package.loaded.small_module = {}
+      setmetatable(Utils, {__index = function(_, name) error("there is no Utils." .. tostring(name)) end})
       Vantora.setState({})
       Vantora.clearModState()
       t.eq(Mod, nil)
-      t.eq({beep:getPitch(), beep:isLooping(), FRAMERATE, (Graphics.getBlendMode()), package.loaded.small_module},
-        {1, false, Vantora.Config.fps, "alpha"}, "settings")
+      t.eq({beep:getPitch(), beep:isLooping(), FRAMERATE, (Graphics.getBlendMode()), OVERLAY_OPEN},
+        {1, false, Vantora.Config.fps, "alpha", false}, "settings")
+      t.eq({package.loaded.small_module, getmetatable(Utils)}, {}, "what tables hold and how they behave")
       t.eq(next(MOD_SUBCLASSES), nil)
       t.eq({LEFT_BY, leaked, second_ran_before_first, ACTIVE_LIB}, {}, "globals")
       t.ok(Vantora.getTime == getTime or Vantora.getTime() > 0, "hooks")

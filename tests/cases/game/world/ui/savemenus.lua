@@ -47,6 +47,12 @@ return {
       t.eq(menu.state, "SAVED", "its own slot")
       menus.tap(t, "confirm")
     end
+    Vantora.saveGame(2)
+    Vantora.saveGame(1)
+    Game:load(Game:save(), 2)
+    local menu = open(SimpleSaveMenu())
+    menus.tap(t, "confirm")
+    t.eq({Game.save_id, menu.state}, {2, "OVERWRITE"}, "a game that moved to another slot")
   end},
   {name = "a failed write is told, and changes nothing", run = function(t)
     blockSlot(2)
