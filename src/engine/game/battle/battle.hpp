@@ -121,6 +121,7 @@ class Battle : public Object {
   FIELD(Value, substate_reason){this};
   FIELD(bool, started) = false;  // panel and music have come, with the first choice
   bool over = false;             // won or left, perhaps by a script in the middle of a turn
+  void leaveOnceRead();
 
   // Stores the state first and does its work then. That work may set another state, whose change is complete, and
   // reported to the encounter, before the outer one goes on.

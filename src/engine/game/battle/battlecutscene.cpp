@@ -56,10 +56,12 @@ void BattleCutscene::onEnd_() {
   resetSprites();
   move_targets = Table();
 
+  const bool ended_battle = battle && battle->over && battle->state != Battle::State::CUTSCENE;
   if (finished_callback)
     finished_callback.call(this);
-  else if (battle && !beside_turn)
+  else if (battle && !beside_turn && !ended_battle)
     battle->setState(last_battle_state, Battle::Reason::CUTSCENE);
+  if (ended_battle) battle->leaveOnceRead();
 }
 
 // --- who is there

@@ -63,7 +63,9 @@ void Battle::pushAction_(std::string kind, Any aim, std::optional<Table> data, s
   if (state == before)
     nextParty();
   else if (cutscene)
-    cutscene->after(closure([this] { nextParty(); }));
+    cutscene->after(closure([this] {
+      if (!over) nextParty();
+    }));
 }
 
 void Battle::pushForcedAction_(PartyBattler& battler, std::string kind, Any aim, std::optional<Table> data,

@@ -19,10 +19,8 @@ bool closesArena(Battle::State state) {
 
 void Battle::setState_(State next, Any reason) {
   const script::Level level("the battle's states set each other without end");
-  if (over && next == State::ACTIONS) {  // a text or a scene of the turn that was cut short has ended
-    if (!hasText()) leave();
-    return;
-  }
+  if (over && next == State::ACTIONS) return leaveOnceRead();  // a text or a scene of the turn that was cut short ended
+  if (next == State::ENEMYDIALOGUE || next == State::DEFENDINGBEGIN) over = false;  // a script fights on
   const State old = std::exchange(state, next);
   state_reason = reason;
   onStateChange(old, next);

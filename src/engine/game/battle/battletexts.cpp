@@ -92,7 +92,9 @@ void Battle::enterEnemyDialogue() {
 
   if (const Rest scene = encounter->getDialogueCutscene(); scene.first()) {
     if (BattleCutscene* running = startCutscene(scene))
-      running->after(closure([this] { setState(State::DIALOGUEEND); }));
+      running->after(closure([this] {
+        if (!over) setState(State::DIALOGUEEND);
+      }));
     return;
   }
   enemy_dialogue.removeIf([](SpeechBubble* bubble) { return !bubble || bubble->isDone(); });  // of earlier turns

@@ -88,6 +88,7 @@ void Battle::updateIntro_() {
 
 void Battle::enterTransitionOut() {
   over = true;
+  resetAttackers();
   current_selecting = 0;
   if (tension_bar && tension_bar->shown) tension_bar->hide();
   if (battle_ui) battle_ui->transitionOut();

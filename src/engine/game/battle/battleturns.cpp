@@ -18,7 +18,8 @@
 
 void Battle::nextTurn_() {
   ++turn_count;
-  if (turn_count > 1 && isTurnHeld()) return;
+  over = false;
+  if (turn_count > 1 && (isTurnHeld() || over)) return;
   for (const BattleAction& action : currentGroup())
     if (action.action() == BattleAction::Kind::DEFEND) finishAction(action);
   refreshBattlers();
@@ -92,7 +93,6 @@ bool Battle::enterActionSelect() {
     nextTurn();
     if (state != State::ACTIONSELECT || !party[current_selecting]) return false;
   }
-  over = false;
   if (reasonIs(Reason::CANCEL)) restoreEncounterText();
   open();
   announceChooser(false);

@@ -23,6 +23,7 @@ std::string moneyText(double amount) {
 
 void Battle::enterVictory() {
   over = true;
+  resetAttackers();  // of an attack that a script cut short
   current_selecting = 0;
   if (tension_bar) tension_bar->hide();
   for (PartyBattler* battler : party) celebrate(*battler);
@@ -44,6 +45,11 @@ void Battle::leave() {
   if (state == State::TRANSITIONOUT || !isRunning()) return;
   setState(State::TRANSITIONOUT);
   encounter->onBattleEnd();
+}
+
+// Unless a text still stands, which leaves the battle when it is read.
+void Battle::leaveOnceRead() {
+  if (over && !hasText()) leave();
 }
 
 void Battle::celebrate(PartyBattler& battler) {

@@ -117,6 +117,79 @@ return {
     reach(t, "TRANSITIONOUT")
   end},
 
+  {name = "a turn's end that wins the battle begins no further turn", run = function(t)
+    function Game.battle.encounter:onTurnEnd() Game.battle:setState("VICTORY") end
+    Game.battle:setState("DEFENDINGBEGIN", {waveOf({time = 0.1})})
+    reach(t, "BATTLETEXT")
+    reach(t, "TRANSITIONOUT")
+  end},
+
+  {name = "a battle may go on after its victory", run = function(t)
+    local battle = Game.battle
+    for turn, state in ipairs({"DEFENDINGBEGIN", "ENEMYDIALOGUE", "ACTIONSELECT"}) do
+      local resumed = false
+      function battle.encounter:beforeStateChange(_, new)
+        if new ~= "TRANSITIONOUT" or resumed then return end
+        resumed = true
+        battle:setState(state)
+      end
+      battle:setState("VICTORY")
+      reach(t, "ACTIONSELECT")
+      t.eq({resumed, battle.turn_count}, {true, turn + 1}, state)
+    end
+  end},
+
+  {name = "a scene that ends the battle ends it, whenever it began", state = "game", run = function(t)
+    local moments = {
+      choice = function(battle, scene) battle:startCutscene(scene) end,
+      selection = function(battle, scene)
+        battle:pushAction("SPELL", nil, {data = Utils.merge(Spell(), {onSelect = function() battle:startCutscene(scene) end})})
+      end,
+      attack = function(battle, scene)
+        local enemy = battle.enemies[1]
+        function enemy:onHurt()
+          if not battle.cutscene then battle:startCutscene(scene) end
+        end
+        for _ = 1, 3 do battle:pushAction("AUTOATTACK", enemy, nil, nil, {points = 150}) end
+      end,
+      dialogue = function(battle, scene)
+        function battle.encounter:getDialogueCutscene() return scene end
+        battle:setState("ENEMYDIALOGUE")
+      end,
+      wave = function(battle, scene)
+        battle:setState("DEFENDINGBEGIN", {waveOf({onStart = function() battle:startCutscene(scene) end})})
+      end,
+    }
+    for moment, begin in pairs(moments) do
+      for _, ending in ipairs({"VICTORY", "TRANSITIONOUT"}) do
+        Game:encounter(encounterOf(1))
+        reach(t, "ACTIONSELECT")
+        local battle, heard = Game.battle, nil
+        begin(battle, function(cutscene)
+          cutscene:wait(0.1)
+          heard = listen(battle)
+          battle:setState(ending)
+          if ending == "VICTORY" then cutscene:text("* Farewell!") end
+        end)
+        t.waitFor(function() return not Game.battle end, moment .. " to " .. ending, "confirm")
+        t.eq(#heard, ending == "VICTORY" and 3 or 1, moment .. ": " .. table.concat(heard, " "))
+      end
+    end
+  end},
+
+  {name = "a victory in the middle of the attacks ends them", run = function(t)
+    local battle, hits = Game.battle, 0
+    local enemy = battle.enemies[1]
+    function enemy:onHurt()
+      hits = hits + 1
+      battle:setState("VICTORY")
+    end
+    for _ = 1, 3 do battle:pushAction("AUTOATTACK", enemy, nil, nil, {points = 150}) end
+    reach(t, "BATTLETEXT")
+    t.ticks(60)
+    t.eq({hits, battle.party[2].sprite.anim, battle.battle_ui.attacking}, {1, "battle/victory", false})
+  end},
+
   {name = "a wave from a list knows its attackers as it is made", run = function(t)
     local battle, attackers = Game.battle, nil
     local Asking, super = Class(Wave, "asking")
