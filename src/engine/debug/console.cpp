@@ -9,6 +9,7 @@
 #include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
+#include "engine/objects/stage.hpp"
 #include "utils/texts.hpp"
 
 using script::Any;

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/assets/media.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"

@@ -1,4 +1,5 @@
 // The way of an event: to the engine's handler of its name, then to the current state's.
+#include "engine/assets/media.hpp"
 #include "engine/core/events.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"

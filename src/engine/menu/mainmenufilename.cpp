@@ -2,6 +2,7 @@
 
 #include "engine/menu/mainmenufileselect.hpp"
 #include "engine/menu/mainmenustate.hpp"
+#include "engine/menu/objects/filebutton.hpp"
 #include "engine/menu/screenparts.hpp"
 #include "engine/objects/fader.hpp"
 #include "engine/text/text.hpp"

@@ -20,6 +20,7 @@
 #include "engine/menu/mainmenumodlist.hpp"
 #include "engine/menu/mainmenuoptions.hpp"
 #include "engine/menu/mainmenutitle.hpp"
+#include "engine/menu/objects/filebutton.hpp"
 #include "engine/objects/easingsoul.hpp"
 #include "engine/objects/fader.hpp"
 #include "engine/objects/sprite.hpp"

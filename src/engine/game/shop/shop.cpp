@@ -4,12 +4,16 @@
 #include "engine/assets/assets.hpp"
 #include "engine/assets/music.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/game/common/boxes/uibox.hpp"
 #include "engine/game/common/contentflags.hpp"
 #include "engine/game/common/data/inventory.hpp"
+#include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/shop/shopkeeper.hpp"
 #include "engine/objects/rectangle.hpp"
+#include "engine/objects/sprite.hpp"
 #include "engine/objects/timer.hpp"
+#include "engine/text/dialoguetext.hpp"
 
 using script::Any;
 

@@ -14,6 +14,7 @@
 #include "engine/game/world/world.hpp"
 #include "engine/input/input.hpp"
 #include "engine/objects/debuglines.hpp"
+#include "engine/objects/stage.hpp"
 #include "engine/objects/statemanager.hpp"
 #include "utils/random.hpp"
 

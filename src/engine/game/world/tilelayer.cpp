@@ -3,6 +3,7 @@
 #include "engine/core/report.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/world/tileset.hpp"
+#include "engine/objects/stage.hpp"
 #include "utils/maps.hpp"
 
 namespace {

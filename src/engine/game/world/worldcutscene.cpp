@@ -8,6 +8,7 @@
 #include "engine/game/common/boxes/textchoicebox.hpp"
 #include "engine/game/common/conditions.hpp"
 #include "engine/game/game.hpp"
+#include "engine/game/world/events/npc.hpp"
 #include "engine/game/world/follower.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"

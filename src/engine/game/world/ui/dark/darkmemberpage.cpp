@@ -1,6 +1,8 @@
 #include "engine/game/world/ui/dark/darkmemberpage.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/vantora.hpp"
+#include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/menudrawing.hpp"
 #include "engine/game/game.hpp"
 
