@@ -121,7 +121,7 @@ class Battle : public Object {
   FIELD(Value, substate_reason){this};
   FIELD(bool, started) = false;  // panel and music have come, with the first choice
   bool over = false;             // won or left, perhaps by a script in the middle of a turn
-  void leaveOnceRead();
+  void leaveOnceRead();          // where it is over: at once, unless a text still has to be read
 
   // Stores the state first and does its work then. That work may set another state, whose change is complete, and
   // reported to the encounter, before the outer one goes on.
@@ -306,7 +306,6 @@ class Battle : public Object {
   FIELD(bool, darkify) = false;              // the party is dimmed too
 
   void update_() override;
-  void updateChildren_() override;
   void sortChildren_() override;
   void draw_() override;
   METHOD(drawBackground) virtual void drawBackground_();

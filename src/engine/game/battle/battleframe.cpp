@@ -2,7 +2,6 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/state.hpp"
-#include "engine/drawfx/fxbase.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/encounter.hpp"
@@ -103,14 +102,6 @@ void Battle::darken(bool dark) {
       dark ? std::min(background_fade_alpha + step, darkest_background) : std::max(background_fade_alpha - step, 0.0);
   if (std::exchange(darkify, dark) == dark) return;
   for (PartyBattler* battler : party) battler->should_darken = dark;
-}
-
-void Battle::updateChildren_() {
-  if (std::exchange(update_child_list, false)) updateChildList();
-  draw_fx.each([](FXBase* fx) { fx->update(); });
-  children.each([this](Object* child) {
-    if (child->active && child->parent == this && isRunning()) child->fullUpdate();
-  });
 }
 
 // Of two battlers on one layer, the one that stands higher on the screen is behind. They only change places with each

@@ -47,7 +47,6 @@ void Battle::leave() {
   encounter->onBattleEnd();
 }
 
-// Unless a text still stands, which leaves the battle when it is read.
 void Battle::leaveOnceRead() {
   if (over && !hasText()) leave();
 }
