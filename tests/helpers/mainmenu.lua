@@ -61,13 +61,9 @@ function menu.logged(t, text) return table.concat(t.log(), "\n"):find(text, 1, t
 
 -- A function that answers the sounds since it was last asked.
 function menu.listen()
-  local heard = {}
-  menu.hook(Assets, "stopAndPlaySound", function(_, id) table.insert(heard, id) end)
-  return function()
-    local text = table.concat(heard, " ")
-    heard = {}
-    return text
-  end
+  local note, heard = hands.record()
+  menu.hook(Assets, "stopAndPlaySound", function(_, id) note(id) end)
+  return heard
 end
 
 -- The cases of a file; each leaves the player's folder and settings as they were.

@@ -58,19 +58,26 @@ function menus.marks()
   return marks
 end
 
--- A function that answers the sounds of menus made from now on, since it was last asked.
-function menus.listen()
+-- A function that notes a sound, and one that answers those noted since it was last asked.
+function menus.record()
   local heard = {}
-  Utils.hook(Assets, "newSound", function(orig, id)
-    local sound = orig(id)
-    function sound.play() table.insert(heard, id) end
-    return sound
-  end)
-  return function()
+  local function note(id) table.insert(heard, id) end
+  return note, function()
     local text = table.concat(heard, " ")
     heard = {}
     return text
   end
+end
+
+-- A function that answers the sounds of menus made from now on, since it was last asked.
+function menus.listen()
+  local note, heard = menus.record()
+  Utils.hook(Assets, "newSound", function(orig, id)
+    local sound = orig(id)
+    function sound.play() note(id) end
+    return sound
+  end)
+  return heard
 end
 
 -- What the next tick prints: each text with its colour.

@@ -13,13 +13,14 @@ end
 
 -- Events go by their exact names.
 local function adviseOnCapitals(entry)
+  local spellings = {}
+  for event in pairs(VANTORA_EVENT) do spellings[event:lower()] = event end
   for name, handler in pairs(entry) do
-    for event in pairs(type(handler) == "function" and not VANTORA_EVENT[name] and VANTORA_EVENT or {}) do
-      if event:lower() == tostring(name):lower() then
-        local place = debug.getinfo(handler, "S")
-        warn(('%s:%d: the engine doesn\'t call "%s". Did you mean "%s"?')
-          :format(place.short_src, place.linedefined, name, event))
-      end
+    local event = spellings[tostring(name):lower()]
+    if event and event ~= name and type(handler) == "function" then
+      local place = debug.getinfo(handler, "S")
+      warn(('%s:%d: the engine doesn\'t call "%s". Did you mean "%s"?')
+        :format(place.short_src, place.linedefined, name, event))
     end
   end
 end
