@@ -144,9 +144,13 @@ void Vantora::onWheelMoved_(double x, double y) {
 
 // --- what the keys need of the machine
 
-void Vantora::openDocumentation_() {
-  if ((*DOCUMENTATION_PAGE).empty()) return warn("This build names no page for its documentation (DOCUMENTATION_PAGE)");
-  platform::system::openAddress(DOCUMENTATION_PAGE);
+// A page on the web, if the program names one, or the pages that came with the engine.
+bool Vantora::openDocumentation_() {
+  const bool on_web = !(*DOCUMENTATION_PAGE).empty();
+  const std::string place = on_web ? *DOCUMENTATION_PAGE : platform::files::real("docs").string();
+  if (on_web ? platform::system::openAddress(place) : platform::system::openFolder(place)) return true;
+  warn("Nothing can show the documentation: " + place);
+  return false;
 }
 
 void Vantora::takeScreenshot_() {
