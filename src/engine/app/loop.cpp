@@ -96,6 +96,7 @@ std::optional<Loop::End> Loop::showError() {
 void Loop::leaveError() {
   error_frame_ = Any();
   Vantora->closeErrorScreen();
+  Vantora->useEscape();
   guarded([] {
     Any::setGlobal("Mod", {});   // it isn't told that it is left: it failed
     Vantora->restoreGlobals_();  // and it may have broken what leaving it needs
