@@ -83,6 +83,7 @@ void restoreBindings() {
   Input->resetBinds();
   Input->saveBinds();
   Assets->playSound("impact");
+  callState(Vantora->getState(), "onBindsRestored");
 }
 
 // --- the developer tools
@@ -133,6 +134,7 @@ void Vantora::onKeyPressed_(std::string key, bool is_repeat) {
 }
 
 void Vantora::onKeyReleased_(std::string key) {
+  TextInput->onKeyReleased(key);
   tellDebugSystem("onKeyReleased", key);
   tellState("onKeyReleased", key);
 }
