@@ -58,6 +58,27 @@ return {
     t.eq({menu.stage, root.stage, Input.component_stack, TextInput.active}, {nil, nil, {}, false})
   end},
 
+  {name = "a menu in a box in a root gives the world back, and only its own", run = function(t)
+    local function framed()
+      local menu = BasicMenuComponent(FitSizing())
+      menu:addChild(TextMenuItemComponent("Done"))
+      local root = column(Component(FixedSizing(640, 480)), column(BoxComponent(FitSizing()), menu))
+      menu:setFocused()
+      Game.world:openMenu(root)
+      return menu, root
+    end
+    local first, first_root = framed()
+    first:close()
+    t.eq({Game.world.state, Game.world.menu, first_root.stage, Input.component_stack}, {"GAMEPLAY", nil, nil, {}})
+
+    first = framed()
+    local second, second_root = framed()
+    first:close()
+    t.ok(Game.world.state == "MENU" and Game.world.menu == second_root)
+    second:close()
+    t.eq(Game.world.state, "GAMEPLAY")
+  end},
+
   {name = "held keys repeat where the menu says so, and it scrolls after the selection", run = function(t)
     for _, row in ipairs({{"scroll", 30 * 5 - 100}, {"paged", 100}}) do
       local menu = column(BasicMenuComponent(FixedSizing(0, 100), nil, {hold = true}))
