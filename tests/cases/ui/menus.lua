@@ -79,6 +79,22 @@ return {
     t.eq(Game.world.state, "GAMEPLAY")
   end},
 
+  {name = "labels and values stand apart in a menu that fits them, and at the ends of a padded row", run = function(t)
+    local rows = {}
+    for i, label in ipairs({"Hints", "Difficulty", "Name"}) do
+      local value = i == 3 and TextInputMenuItemComponent() or BooleanMenuItemComponent(true)
+      rows[i] = LabelMenuItemComponent(label, value)
+    end
+    rows[1]:setPadding(16, 4)
+    local menu = open(t, column(BasicMenuComponent(FitSizing()), table.unpack(rows)))
+    for _, row in ipairs(rows) do
+      t.eq(row.width, menu.width)
+      t.eq(row.child.x + row.child.width, menu.width - row.padding[3], "at the right end")
+      t.ok(row.child.x >= row.text.x + row.text:getScaledSize() + 16)
+    end
+    t.ok(rows[3].child.width > 100, "there is a line to type on")
+  end},
+
   {name = "held keys repeat where the menu says so, and it scrolls after the selection", run = function(t)
     for _, row in ipairs({{"scroll", 30 * 5 - 100}, {"paged", 100}}) do
       local menu = column(BasicMenuComponent(FixedSizing(0, 100), nil, {hold = true}))
