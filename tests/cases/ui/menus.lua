@@ -150,6 +150,24 @@ return {
     t.eq({field.input, menu:isFocused(), TextInput.active}, {{"Hi zx"}, true, false})
   end},
 
+  {name = "only a menu that scrolls does so, and a larger item than itself shows its beginning", run = function(t)
+    for _, Menu in ipairs({BasicMenuComponent, EasingSoulMenuComponent}) do
+      for _, overflow in ipairs({"visible", "hidden", "scroll"}) do
+        local menu = column(Menu(FixedSizing(100, 50)), AbstractMenuItemComponent(FixedSizing(90, 30)), AbstractMenuItemComponent(FixedSizing(300, 70)))
+        menu:setOverflow(overflow)
+        menu:setSelected(2)
+        open(t, menu)
+        t.ticks(10)
+        for _ = 1, 2 do
+          t.eq({menu.scroll_x, menu.scroll_y}, {0, overflow == "scroll" and 30 or 0}, overflow)
+          if menu.soul_sprite then t.eq(menu.soul_sprite.y, menu:getMenuItems()[2].y + 10, "the heart is beside the item") end
+          t.ticks()
+        end
+        Game.world:closeMenu()
+      end
+    end
+  end},
+
   {name = "the heart glides to the item, and arrives in fast-forward too", run = function(t)
     local menu = column(EasingSoulMenuComponent(FitSizing()))
     for _ = 1, 4 do menu:addChild(SoulMenuItemComponent(Object(0, 0, 50, 30))) end
