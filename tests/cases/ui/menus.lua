@@ -95,6 +95,24 @@ return {
     t.ok(rows[3].child.width > 100, "there is a line to type on")
   end},
 
+  {name = "a text that is longer than its field is squeezed into it", run = function(t)
+    Cases.setBlind(false)
+    local field = TextInputMenuItemComponent({starting = ("long"):rep(20)})
+    local menu = open(t, column(BasicMenuComponent(FixedSizing(200)), field))
+    local function inkBetween(left, right)
+      local data, ink = SCREEN_CANVAS:getData(), 0
+      for i = 0, (right - left) * 24 - 1 do ink = ink + data:getPixel(left + i // 24, 4 + i % 24) end
+      return ink
+    end
+    for _, state in ipairs({"shown", "edited"}) do
+      t.ok(inkBetween(160, 198) > 0, state)
+      t.eq(inkBetween(202, 300), 0, state)
+      t.tap("confirm")
+    end
+    TextInput.endInput()
+    Game.world:closeMenu()
+  end},
+
   {name = "held keys repeat where the menu says so, and it scrolls after the selection", run = function(t)
     for _, row in ipairs({{"scroll", 30 * 5 - 100}, {"paged", 100}}) do
       local menu = column(BasicMenuComponent(FixedSizing(0, 100), nil, {hold = true}))
