@@ -147,12 +147,11 @@ void Vantora::onWheelMoved_(double x, double y) {
 // --- what the keys need of the machine
 
 // A page on the web, if the program names one, or the pages that came with the engine.
-bool Vantora::openDocumentation_() {
+void Vantora::openDocumentation_() {
   const bool on_web = !(*DOCUMENTATION_PAGE).empty();
   const std::string place = on_web ? *DOCUMENTATION_PAGE : platform::files::real("docs").string();
-  if (on_web ? platform::system::openAddress(place) : platform::system::openFolder(place)) return true;
-  warn("Nothing can show the documentation: " + place);
-  return false;
+  const bool shown = on_web ? platform::system::openAddress(place) : platform::system::openFolder(place);
+  if (!shown) warn("Nothing can show the documentation: " + place);
 }
 
 void Vantora::takeScreenshot_() {

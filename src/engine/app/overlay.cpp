@@ -47,8 +47,6 @@ void Overlay::update_() {
   if (!held) quit_release = false;
 }
 
-void Vantora::useEscape() { Overlay->quit_release = true; }
-
 void Overlay::leave() {
   if (!script::Any::global("Mod")) return Vantora->quit();
   quit_release = true;

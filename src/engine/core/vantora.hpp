@@ -98,8 +98,7 @@ class Vantora : public script::Instance {
   METHOD(onKeyPressed) void onKeyPressed_(std::string key, bool is_repeat = false);
   METHOD(onKeyReleased) void onKeyReleased_(std::string key);
   METHOD(onWheelMoved) void onWheelMoved_(double x, double y);
-  void useEscape();  // for whoever acts on it: that press, held on, doesn't leave the game as well (app/overlay.cpp)
-  METHOD(openDocumentation) bool openDocumentation_();  // false: nothing can show it
+  METHOD(openDocumentation) void openDocumentation_();
   METHOD(takeScreenshot) void takeScreenshot_();
   void drawScreenshotFlash();  // over the finished frame
   void keepScreenshot();       // once the frame that was asked for stands

@@ -1,6 +1,7 @@
 #include "engine/input/textinput.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/escape.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
@@ -252,7 +253,7 @@ void TextInput::pressReturn(const std::string& key) {
 
 void TextInput::pressEscape(const std::string& key) {
   if (!cancel_callback) return;
-  Vantora->useEscape();
+  useEscape();
   if (takesPress(key)) cancel();
 }
 

@@ -1,7 +1,7 @@
 #include "engine/menu/mainmenucontrols.hpp"
 
+#include "engine/core/escape.hpp"
 #include "engine/core/state.hpp"
-#include "engine/core/vantora.hpp"
 #include "engine/game/common/data/capitals.hpp"
 #include "engine/input/input.hpp"
 #include "engine/menu/mainmenustate.hpp"
@@ -184,7 +184,7 @@ void MainMenuControls::awaitKey() {
 void MainMenuControls::onAwaitedKey(const std::string& key) {
   Input->clear(key);  // it may be the console's, or a hotkey
   const bool fits = Input::isButton(key) == forGamepad();
-  if (key == "escape") Vantora->useEscape();
+  if (key == "escape") useEscape();
   if (key == "escape" || (!fits && Input->isCancel(key))) return leaveSlots();
   if (!fits) return;
   if (const Modifier* modifier = modifierOf(key)) {

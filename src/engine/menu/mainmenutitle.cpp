@@ -79,8 +79,7 @@ void MainMenuTitle::choose(const std::string& id) {
   }
   if (id == "options") menu->setState(Screen::OPTIONS);
   if (id == "credits") menu->setState(Screen::CREDITS);
-  if (id == "wiki" && !Vantora->openDocumentation())
-    note_ = "The documentation is in " + platform::files::real("docs").string();
+  if (id == "wiki") Vantora->openDocumentation();
   if (id == "quit") Vantora->quit();
 }
 

@@ -149,7 +149,6 @@ return menu.cases({
     t.ok(shown:find("The folder is /", 1, true), shown)
     menu.picture(t, "title_folder")
     menu.tap(t, "down*3 confirm")
-    shown = table.concat(Utils.getKeys(menu.printed(t)), " ")
-    t.ok(shown:find("documentation is in", 1, true) and not shown:find("The folder is", 1, true), shown)
+    t.ok(menu.logged(t, "Nothing can show the documentation: /"))
   end},
 })
