@@ -65,6 +65,9 @@ return menu.cases({
     start(t, to_options)
     t.tap("down", 30)
     t.ok(MainMenu.options.selected_option > 5, "moving goes on")
+    start(t, to_options .. "down confirm*3")
+    t.tap("k", 30)
+    t.eq({Input.key_bindings.down, MainMenu.controls.selected_option}, {{"k"}, 1}, "a new key isn't used with the press that binds it")
   end},
 
   {name = "the key that opens a field writes nothing into it, however long it is held", run = function(t)
