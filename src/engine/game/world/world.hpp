@@ -70,12 +70,13 @@ class World : public Object {
     Stride(World& world, Collider& moved, double length, bool enemy_check);
     ~Stride() { world_.stride_ = outer_; }
     Stride(const Stride&) = delete;
+    std::vector<Collider*> touched() const;  // by the collider, where it is now
 
    private:
     friend class World;
     World& world_;
     const Stride* outer_;
-    const Collider* moved_;
+    Collider* moved_;
     bool enemy_check_;
     std::vector<Collider*> walls_;
   };

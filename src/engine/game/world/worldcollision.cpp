@@ -96,12 +96,20 @@ std::vector<Collider*> World::getCollision_(bool enemy_check) {
   return walls;
 }
 
+static bool isInTheWay(Collider* wall, Collider& moved) { return wall && wall != &moved && moved.collidesWith(wall); }
+
 std::tuple<bool, Object*> World::checkCollision_(Collider& moved, bool enemy_check) {
   const Cache cache;
   const bool on_stride = stride_ && stride_->moved_ == &moved && stride_->enemy_check_ == enemy_check;
   for (Collider* wall : on_stride ? stride_->walls_ : getCollision(enemy_check))
-    if (wall && wall != &moved && moved.collidesWith(wall)) return {true, wall->parent};
+    if (isInTheWay(wall, moved)) return {true, wall->parent};
   return {false, nullptr};
+}
+
+std::vector<Collider*> World::Stride::touched() const {
+  std::vector<Collider*> found;
+  std::ranges::copy_if(walls_, std::back_inserter(found), [&](Collider* wall) { return isInTheWay(wall, *moved_); });
+  return found;
 }
 
 World::Stride::Stride(World& world, Collider& moved, double length, bool enemy_check)
