@@ -113,6 +113,7 @@ class World : public Object {
   FIELD(Ref<Player>, player){this};  // none before the first map, and where a mod took it away
   FIELD(Ref<OverworldSoul>, soul){this};
   FIELD(List<Follower>, followers){this};  // the first walks right behind the player
+  FIELD(List<WorldBullet>, bullets){this};  // those that spawnBullet made, while they fly
 
   struct FollowerOptions : Table {
     KEY(Number, x)  // the player's place unless given
@@ -197,6 +198,7 @@ class World : public Object {
   void takeSizeOfMap();
   void resetBattle();
   void spawnSoul();
+  void forgetRemovedBullets();
   static std::vector<Character*> characters();  // all on the game's stage
   static bool looksLike(Character& character, PartyMember& member);
 
