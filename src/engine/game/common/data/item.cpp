@@ -59,6 +59,10 @@ void Item::onCheck_() {
 Any Item::onToss_() {
   if (!game().isLight()) return true;
   const std::string item = getName();
+  if (standsForMore()) {
+    showText("* You can't part with the " + item + ".[wait:5]\n* It stands for something.");
+    return false;
+  }
   switch (int(utils::randomWhole(1, 30))) {
     case 1:
       showText("* You bid a quiet farewell to the " + item + ".");
@@ -118,6 +122,11 @@ Any Item::getReaction_(Any user_id, Any reactor_id) {
   return user_id == reactor_id ? reaction : Any();
 }
 
+bool Item::actsInBattle() {
+  const auto does = [this](const char* hook) { return Any::of(this)[hook] != Any::global("Item")[hook]; };
+  return does("onBattleUse") || does("onBattleSelect");
+}
+
 // --- the other world
 
 // A place that is taken is no reason to lose the counterpart: it then goes where there is room.
@@ -137,6 +146,13 @@ Any Item::convertToLight_(Any inventory) { return convert(light_item, light_loca
 Any Item::convertToDark_(Any inventory) { return convert(dark_item, dark_location, inventory); }
 Any Item::convertToLightEquip_(Any) { return convertToLight(); }
 Any Item::convertToDarkEquip_(Any) { return convertToDark(); }
+
+bool Item::standsForMore() {
+  if (!light) return false;
+  const Any dark = dark_item;
+  if (dark.object<Item>() || script::isReplaced(*this, convertToDark_number)) return true;
+  return dark.isText() && Registry->getItem(dark) && from(dark)->type == "key";
+}
 
 // --- saving
 

@@ -80,7 +80,7 @@ class Item : public Flags {
   METHOD(getPrice) virtual double getPrice_() { return price.value_or(0); }
   METHOD(getBuyPrice) virtual double getBuyPrice_();
   METHOD(getSellPrice) virtual double getSellPrice_();
-  METHOD(isSellable) virtual bool isSellable_() { return can_sell; }
+  METHOD(isSellable) virtual bool isSellable_() { return can_sell && !standsForMore(); }
   METHOD(getStatBonuses) virtual Any getStatBonuses_() { return bonuses; }
   METHOD(getBonusName) virtual Text getBonusName_() { return bonus_name; }
   METHOD(getBonusIcon) virtual Text getBonusIcon_() { return bonus_icon; }
@@ -105,6 +105,11 @@ class Item : public Flags {
   // Records of the items at those positions, under the positions as texts.
   static Table saveAll(const Any& list, const std::vector<lua_Integer>& positions);
   Any saveUnlessSaving() { return saving_ ? Any() : Any(save()); }  // two items may stand for each other
+
+  bool actsInBattle();  // whether it has anything to do there
+  // Whether more would be lost with it than the player sees: an item of the dark world that it keeps, a key item that
+  // it is there, or what only its own script can make of it.
+  virtual bool standsForMore();
 
  protected:
   static void showText(const Any& text);  // in the overworld; a list shows a box for each entry

@@ -54,6 +54,11 @@ Any LightEquipItem::createArmorItems_() {
 
 void LightEquipItem::setArmorItems_(Any items) { setFlag("dark_armors", saveAll(items, {1, 2})); }
 
+bool LightEquipItem::standsForMore() {
+  const Any kept = getFlag("dark_armors");
+  return (kept.isTable() && (kept["1"] || kept["2"])) || Item::standsForMore();
+}
+
 // --- the other world
 
 Any LightEquipItem::convertToDarkEquip_(Any character) {
