@@ -153,22 +153,30 @@ return {
     t.eq(Game.inventory:getItemByID("shadowcrystal").flags, {used_none = true, used_lw_no_party = true})
   end},
 
-  {name = "what stands for something of the dark world can't be lost in the light one", run = function(t)
+  {name = "whatever is thrown away, sold or used in the light world, nothing of the dark world is lost or doubled", run = function(t)
     local charm = Class(Item, "light/charm")
     function charm:init() Item.init(self) self.light, self.dark_item = true, "doorkey" end
     Registry.registerItem("light/charm", charm)
     for what, lose in pairs(ways_to_lose) do
       builtin.newFile(t, 2, {"tolan"})
-      for _, id in ipairs({"tollick", "dapplin_fopple", "shadowcrystal", what ~= "DROP" and "egg" or nil}) do Game.inventory:addItem(id) end
+      local owned = {"amber_card", "amber_card", "dapplin_fopple", "doorkey", "shadowcrystal", "tollick", "wood_blade"}
+      if what ~= "DROP" then table.insert(owned, 5, "egg") end  -- which has a farewell of its own
+      for _, id in ipairs(owned) do
+        if Registry.createItem(id).type == "key" and id ~= "doorkey" then Game.inventory:addItem(id) end
+      end
       enter(t, true)
       for _, id in ipairs({"light/eraser", "light/wristwatch"}) do  -- which leaves what it wore in the bag
         t.eq(select(2, use(t, Game.inventory:addItem(id))), false)
       end
       Game.inventory:addItem("light/charm")
       builtin.throughSave(t)
-      local before = carried({Game.inventory})
       for row = Game.inventory:getItemCount("items"), 2, -1 do lose(t, row) end
-      t.eq(carried({Game.inventory}), before, what)
+
+      local bandage = Game.inventory:getItemByID("light/bandage")
+      if bandage then use(t, bandage) end
+      Game.inventory:removeItem("light/bandage")
+      enter(t, false)
+      t.eq(carried(), owned, what)
     end
   end},
 

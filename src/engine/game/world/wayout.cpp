@@ -7,8 +7,6 @@
 
 namespace {
 
-using Walls = std::vector<Collider*>;
-
 constexpr int longest_way_out = 80;  // pixels. From further inside, every way is as good
 
 void standAt(Character& character, const Object::Pair& place) {
@@ -16,26 +14,50 @@ void standAt(Character& character, const Object::Pair& place) {
   character.uncache();
 }
 
-bool holds(const Walls& walls, const Walls& touched) {
-  return std::ranges::all_of(touched, [&](Collider* wall) { return std::ranges::find(walls, wall) != walls.end(); });
-}
+bool isPerson(Collider* wall) { return script::castTo<Character>(static_cast<Object*>(wall->parent)); }
 
-// How far it is from here to the nearest free place, with nothing on the way but these walls. More than the limit if
-// there is none.
-int wayOutOf(const Walls& walls, Character& character, const World::Stride& around, int limit) {
-  const Meanwhile back_x(character.x, character.x), back_y(character.y, character.y);
-  const auto [x, y] = Object::Pair(character.x, character.y);
-  std::vector<Object::Pair> directions{{0, -1}, {0, 1}, {-1, 0}, {1, 0}};
-  for (int distance = 1; distance <= limit; ++distance)
-    for (size_t i = directions.size(); i-- > 0;) {
-      const auto [across, down] = directions[i];
-      standAt(character, {x + across * distance, y + down * distance});
-      const Walls touched = around.touched();
-      if (touched.empty()) return distance;
-      if (!holds(walls, touched)) directions.erase(directions.begin() + i);
-    }
-  return limit + 1;
-}
+// What a character stands in. A person counts only where no thing does: between the two, the way out of the person
+// could lead through a gate.
+class Trap {
+ public:
+  Trap(Character& caught, const World::Stride& around)
+      : caught_(caught),
+        around_(around),
+        walls_(around.touched()),
+        persons_count_(std::ranges::all_of(walls_, isPerson)) {}
+
+  // Whether the character touches nothing else where it stands now.
+  bool isAllAround() const { return isPart(around_.touched()); }
+
+  // How far it is from there, straight up, down, left or right, to a place outside, with nothing else on the way.
+  int wayOut() const {
+    const Meanwhile back_x(caught_.x, caught_.x), back_y(caught_.y, caught_.y);
+    const auto [x, y] = Object::Pair(caught_.x, caught_.y);
+    std::vector<Object::Pair> directions{{0, -1}, {0, 1}, {-1, 0}, {1, 0}};
+    for (int distance = 0; distance <= longest_way_out; ++distance)
+      for (size_t i = directions.size(); i-- > 0;) {
+        const auto [across, down] = directions[i];
+        standAt(caught_, {x + across * distance, y + down * distance});
+        const std::vector<Collider*> touched = around_.touched();
+        if (!isPart(touched))
+          directions.erase(directions.begin() + i);
+        else if (std::ranges::none_of(touched, [this](Collider* wall) { return persons_count_ || !isPerson(wall); }))
+          return distance;
+      }
+    return longest_way_out + 1;
+  }
+
+ private:
+  bool isPart(const std::vector<Collider*>& touched) const {
+    return std::ranges::all_of(touched,
+                               [this](Collider* wall) { return std::ranges::find(walls_, wall) != walls_.end(); });
+  }
+
+  Character& caught_;
+  const World::Stride& around_;
+  const std::vector<Collider*> walls_;
+  const bool persons_count_;
+};
 
 }  // namespace
 
@@ -43,15 +65,13 @@ bool leadsOut(Character& character, const Object::Pair& before) {
   World& world = *character.world;
   const Object::Pair after{character.x, character.y};
   standAt(character, before);
-  const bool caught = std::get<bool>(world.checkCollision(*character.collider, character.enemy_collision));
   bool open = false;
-  if (caught) {
+  if (std::get<bool>(world.checkCollision(*character.collider, character.enemy_collision))) {
     const World::Stride around(world, *character.collider, longest_way_out + 1, character.enemy_collision);
-    const Walls walls = around.touched();
-    const int way = wayOutOf(walls, character, around, longest_way_out);
+    const Trap trap(character, around);
+    const int way = trap.wayOut();
     standAt(character, after);
-    open = holds(walls, around.touched()) &&
-           (way > longest_way_out || wayOutOf(walls, character, around, way) <= way);
+    open = trap.isAllAround() && trap.wayOut() <= way;
   }
   standAt(character, after);
   return open;

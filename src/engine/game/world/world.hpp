@@ -112,7 +112,7 @@ class World : public Object {
 
   FIELD(Ref<Player>, player){this};  // none before the first map, and where a mod took it away
   FIELD(Ref<OverworldSoul>, soul){this};
-  FIELD(List<Follower>, followers){this};  // the first walks right behind the player
+  FIELD(List<Follower>, followers){this};   // the first walks right behind the player
   FIELD(List<WorldBullet>, bullets){this};  // those that spawnBullet made, while they fly
 
   struct FollowerOptions : Table {

@@ -83,6 +83,7 @@ return {
       for depth = 1, (thickness + 20) // 2 - 1, 3 do
         build({{0, 120 - depth, 2000, thickness}})
         local character = square(1000, 100)
+        if depth % 2 == 0 then Game.world:spawnNPC("carrow", 1000 + depth, 110) end
         for _ = 1, 60 do
           character:move(Utils.random(-1, 1), Utils.random(-0.5, 1), Utils.random(0.1, 12))
           t.ok(character.y < 100 + 1, thickness .. " thick, " .. depth .. " deep")

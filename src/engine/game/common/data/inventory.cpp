@@ -139,8 +139,9 @@ Item* Inventory::setItem_(Any storage, Any index, Any item) {
 
 // Nothing is carried in both worlds' pockets either.
 void Inventory::takeFromOtherPockets(Item* item) {
-  const GameState& party = game();
-  for (Inventory* other : std::initializer_list<Inventory*>{party.inventory, party.light_inventory, party.dark_inventory})
+  const GameState& running = game();
+  for (Inventory* other :
+       std::initializer_list<Inventory*>{running.inventory, running.light_inventory, running.dark_inventory})
     if (other && other != this && std::get<1>(other->whereIs(item))) other->removeItem(item);
 }
 

@@ -5,6 +5,7 @@
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/game/common/data/capitals.hpp"
+#include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/mods/registry.hpp"
@@ -59,7 +60,7 @@ void Item::onCheck_() {
 Any Item::onToss_() {
   if (!game().isLight()) return true;
   const std::string item = getName();
-  if (standsForMore()) {
+  if (isPrecious()) {
     showText("* You can't part with the " + item + ".[wait:5]\n* It stands for something.");
     return false;
   }
@@ -147,11 +148,22 @@ Any Item::convertToDark_(Any inventory) { return convert(dark_item, dark_locatio
 Any Item::convertToLightEquip_(Any) { return convertToLight(); }
 Any Item::convertToDarkEquip_(Any) { return convertToDark(); }
 
-bool Item::standsForMore() {
+bool Item::isPrecious() {
   if (!light) return false;
+  if (script::isReplaced(*this, convertToDark_number)) return true;
   const Any dark = dark_item;
-  if (dark.object<Item>() || script::isReplaced(*this, convertToDark_number)) return true;
   return dark.isText() && Registry->getItem(dark) && from(dark)->type == "key";
+}
+
+void Item::giveBack() {
+  if (putAway(dark_item)) dark_item = Any();
+}
+
+bool Item::putAway(const Any& kept) {
+  Item* const item = kept.object<Item>();
+  if (!item || !game().isLight()) return false;
+  game().dark_inventory->addAnyway(*item);
+  return true;
 }
 
 // --- saving

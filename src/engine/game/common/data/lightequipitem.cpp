@@ -54,9 +54,12 @@ Any LightEquipItem::createArmorItems_() {
 
 void LightEquipItem::setArmorItems_(Any items) { setFlag("dark_armors", saveAll(items, {1, 2})); }
 
-bool LightEquipItem::standsForMore() {
-  const Any kept = getFlag("dark_armors");
-  return (kept.isTable() && (kept["1"] || kept["2"])) || Item::standsForMore();
+void LightEquipItem::giveBack() {
+  Item::giveBack();
+  if (!getFlag("dark_armors").isTable()) return;
+  const Any armors = createArmorItems();
+  setArmorItems(Any::table());
+  for (int i : {1, 2}) putAway(armors[i]);
 }
 
 // --- the other world

@@ -17,5 +17,5 @@ class LightEquipItem : public Item {
 
   Any convertToDarkEquip_(Any character) override;
   Any convertToDark_(Any inventory = {}) override;
-  bool standsForMore() override;
+  void giveBack() override;
 };
