@@ -157,6 +157,8 @@ return {
     local charm = Class(Item, "light/charm")
     function charm:init() Item.init(self) self.light, self.dark_item = true, "doorkey" end
     Registry.registerItem("light/charm", charm)
+    Utils.hook(Item, "convertToDark", function(orig, ...) return orig(...) end)  -- as a library may
+    t.eq({Registry.createItem("light/bouquet"):isSellable(), Registry.createItem("light/glass"):isSellable()}, {true, false})
     for what, lose in pairs(ways_to_lose) do
       builtin.newFile(t, 2, {"tolan"})
       local owned = {"amber_card", "amber_card", "dapplin_fopple", "doorkey", "shadowcrystal", "tollick", "wood_blade"}

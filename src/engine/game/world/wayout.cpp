@@ -24,7 +24,7 @@ class Trap {
       : caught_(caught),
         around_(around),
         walls_(around.touched()),
-        persons_count_(std::ranges::all_of(walls_, isPerson)) {}
+        counts_persons_(std::ranges::all_of(walls_, isPerson)) {}
 
   // Whether the character touches nothing else where it stands now.
   bool isAllAround() const { return isPart(around_.touched()); }
@@ -41,7 +41,7 @@ class Trap {
         const std::vector<Collider*> touched = around_.touched();
         if (!isPart(touched))
           directions.erase(directions.begin() + i);
-        else if (std::ranges::none_of(touched, [this](Collider* wall) { return persons_count_ || !isPerson(wall); }))
+        else if (std::ranges::none_of(touched, [this](Collider* wall) { return counts_persons_ || !isPerson(wall); }))
           return distance;
       }
     return longest_way_out + 1;
@@ -56,7 +56,7 @@ class Trap {
   Character& caught_;
   const World::Stride& around_;
   const std::vector<Collider*> walls_;
-  const bool persons_count_;
+  const bool counts_persons_;
 };
 
 }  // namespace

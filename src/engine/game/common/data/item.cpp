@@ -123,10 +123,12 @@ Any Item::getReaction_(Any user_id, Any reactor_id) {
   return user_id == reactor_id ? reaction : Any();
 }
 
-bool Item::actsInBattle() {
-  const auto does = [this](const char* hook) { return Any::of(this)[hook] != Any::global("Item")[hook]; };
-  return does("onBattleUse") || does("onBattleSelect");
+// A hook that a mod puts on the class itself makes no difference.
+static bool differs(Item& item, const char* engine_class, const char* method) {
+  return Any::of(&item)[method] != Any::global(engine_class)[method];
 }
+
+bool Item::actsInBattle() { return differs(*this, "Item", "onBattleUse") || differs(*this, "Item", "onBattleSelect"); }
 
 // --- the other world
 
@@ -150,7 +152,9 @@ Any Item::convertToDarkEquip_(Any) { return convertToDark(); }
 
 bool Item::isPrecious() {
   if (!light) return false;
-  if (script::isReplaced(*this, convertToDark_number)) return true;
+  const bool has_script = script::isReplaced(*this, convertToDark_number);
+  if (has_script && differs(*this, "Item", "convertToDark") && differs(*this, "LightEquipItem", "convertToDark"))
+    return true;
   const Any dark = dark_item;
   return dark.isText() && Registry->getItem(dark) && from(dark)->type == "key";
 }
