@@ -186,6 +186,17 @@ return {
     end
   end},
 
+  {name = "a menu that fills a box scrolls in the room that a title leaves", run = function(t)
+    local menu = column(BasicMenuComponent(FillSizing()), texts(9))
+    menu:setOverflow("scroll")
+    menu:setScrollbar(ScrollbarComponent({width = 10}))
+    menu:setSelected(9)
+    Game.world:openMenu(column(Component(FixedSizing(300, 200)), Object(0, 0, 100, 80), menu))
+    t.ticks(2)
+    t.eq({menu.y, menu:getSize()}, {80, 290, 120})
+    t.eq(menu:getMenuItems()[9].y, 88, "the last item shows")
+  end},
+
   {name = "the heart glides to the item, and arrives in fast-forward too", run = function(t)
     local menu = column(EasingSoulMenuComponent(FitSizing()))
     for _ = 1, 4 do menu:addChild(SoulMenuItemComponent(Object(0, 0, 50, 30))) end
