@@ -141,6 +141,7 @@ class Battle : public Object {
   void comeBack(State before, Any reason = {});
   void endCutscene(State before, bool has_callbacks);
   bool isTextStanding();
+  bool hasTextInScene() const { return state == State::BATTLETEXT && text_in_scene_; }
   bool isChoosing() const;  // a member's action, in one of the menus
 
   // --- turns (battleturns.cpp)
@@ -435,6 +436,7 @@ class Battle : public Object {
 
   // battletexts.cpp
   Held<Function> after_text_{this};  // what follows the latest battleText, until that is read
+  bool text_in_scene_ = false;       // the scene that runs has shown it
   bool hasText() const;
   void clearText();
   void updateBattleText();

@@ -63,7 +63,7 @@ void BattleCutscene::onEnd_() {
 }
 
 // A text that it has shown with battleText is read first.
-bool BattleCutscene::canEnd_() { return !game().battle || game().battle->state != Battle::State::BATTLETEXT; }
+bool BattleCutscene::canEnd_() { return !game().battle || !game().battle->hasTextInScene(); }
 
 // --- who is there
 

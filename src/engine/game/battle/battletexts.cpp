@@ -58,6 +58,7 @@ void Battle::battleText_(Any text, Any post_func) {
     if (earlier) return void(earlier());
     comeBack(before);
   };
+  if (state != State::BATTLETEXT) text_in_scene_ = state == State::CUTSCENE;
   const Function earlier = state == State::BATTLETEXT && after_text_ ? *after_text_ : Function();
   after_text_ = closure(read, state, post_func, earlier);
   battle_ui->transitionIn();

@@ -105,7 +105,7 @@ void Battle::resetPanel() {
   seen_encounter_text = true;
   const Any text = opening ? Any::of(encounter->text) : getEncounterText();
   battle_ui->current_encounter_text = text;
-  battle_ui->encounter_text->setText(text);
+  if (!isInterrupted()) battle_ui->encounter_text->setText(text);
 }
 
 script::Any Battle::getEncounterText_() { return encounter->getEncounterText(); }

@@ -219,7 +219,7 @@ Any EnemyBattler::getSpareText_(PartyBattler& battler, bool success) {
 }
 
 void EnemyBattler::spare_(bool pacify) {
-  if (done_state) return;  // it has left already, and is paid for once
+  if (hasLeft()) return;
   if (exit_on_defeat) {
     ownBattle().spare_sound->stop();
     ownBattle().spare_sound->play();

@@ -142,7 +142,7 @@ void EnemyBattler::onDefeatFatal_(Number, PartyBattler*) {
 }
 
 void EnemyBattler::freeze_() {
-  if (done_state) return;
+  if (hasLeft()) return;
   if (!can_freeze) return onDefeatRun();
   Assets->playSound("petrify");
   toggleOverlay(true);
@@ -162,8 +162,11 @@ void EnemyBattler::freeze_() {
   defeat(DoneState::FROZEN, true);
 }
 
+// It leaves once, and is paid for once. A done_state alone says less: a spell may set it before its effect is over.
+bool EnemyBattler::hasLeft() { return ownBattle().defeated_enemies.contains(this); }
+
 void EnemyBattler::defeat_(std::optional<DoneState> reason, bool violent) {
-  if (done_state) return;
+  if (hasLeft()) return;
   Battle& battle = ownBattle();
   done_state = reason.value_or(DoneState::DEFEATED);
   if (violent) {

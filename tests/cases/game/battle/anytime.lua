@@ -14,9 +14,9 @@ local function scene(script)
 end
 
 local deeds = {
-  {"a text", function(battle) battle:battleText(voice) end},
+  {"a text", function(battle) battle:battleText(voice) end, speaks = true},
   {"a scene", scene(function(cutscene) cutscene:wait(0.3) end)},
-  {"a scene with a text", scene(function(cutscene) cutscene:text(voice) end)},
+  {"a scene with a text", scene(function(cutscene) cutscene:text(voice) end), speaks = true},
   {"a spare", function(_, enemy) if not enemy.done_state then enemy:spare() end end},
   {"a blow", function(_, enemy) enemy:hurt(9999) end},
   {"a victory", function(battle) battle:setState("VICTORY") end},
@@ -113,10 +113,11 @@ local function play(t, moment, deed, player)
 
   Game.money = 0
   Game:encounter(encounter, moment.slides or "ACTIONSELECT")
-  local tick, chosen_at = 0, nil
+  local tick, chosen_at, seen = 0, nil, false
   while Game.battle do
     local battle = Game.battle
-    if choosing[battle.state] and not battle.cutscene and battle.current_selecting > 0 and (tick % 5 == 4 or player == "fast" and tick > 0) then
+    local may_choose = choosing[battle.state] and not battle.cutscene and battle.current_selecting > 0
+    if may_choose and (tick % 5 == 4 or player == "fast" and tick > 0) then
       if #battle:getActiveEnemies() == 0 then error("a choice against nobody") end
       if done or battle.turn_count > 1 then
         enemy.mercy = 100
@@ -128,6 +129,8 @@ local function play(t, moment, deed, player)
     end
     if not hook and chosen_at and tick - chosen_at >= owner * t.rate then doDeed() end
     if not Game.battle then break end
+    local box = battle.battle_ui.encounter_text
+    seen = seen or box:getText():find(voice, 1, true) and box.visible and battle.battle_ui.shown and not box:isTyping()
     press(t, player, tick)
     t.ticks()
     tick = tick + 1
@@ -137,6 +140,7 @@ local function play(t, moment, deed, player)
   t.release("menu")
   t.ticks()
   t.ok(done or not hook, "the moment came")
+  if done and deed.speaks and player == "slow" then t.ok(seen, "the text was seen") end
   t.eq({Game.money, stage.paid <= 1}, {10 * stage.paid, true}, "the pay")
   t.eq({Game.state, Game.world.player.visible, Game.world.cutscene}, {"OVERWORLD", true})
   local x = Game.world.player.x
