@@ -59,13 +59,11 @@ void Battle::pushAction_(std::string kind, Any aim, std::optional<Table> data, s
   const int index = character_id.value_or(current_selecting);
   const State before = state;
   commitAction(member(index), kind, aim, data, extra);
-  if (index != current_selecting) return;
+  if (index != current_selecting || !isRunning()) return;
   if (state == before)
     nextParty();
-  else if (cutscene)
-    cutscene->after(closure([this] {
-      if (!over) nextParty();
-    }));
+  else if (isInterrupted())  // by the item's or the spell's own hook
+    goOn(closure([this] { nextParty(); }));
 }
 
 void Battle::pushForcedAction_(PartyBattler& battler, std::string kind, Any aim, std::optional<Table> data,
@@ -264,6 +262,8 @@ void Battle::returnUnusedItem(const BattleAction& action) {
 }
 
 void Battle::dropQueue() {
+  for (const BattleAction& action : currentGroup())
+    if (!isFinished(action) && !action.used()) returnUnusedItem(action);
   for (int index = 1; index <= party.size(); ++index)
     if (const MaybeAction action = character_actions[index]) returnUnusedItem(*action);
   character_actions.clear();
