@@ -40,7 +40,9 @@ std::string nearestName(const std::string& name, const Any& known) {
   known.each([&](const Any& key, const Any&) {
     if (!key.isText()) return;
     const auto other = key.to<std::string>();
-    nearest = std::min(nearest, {other.ends_with("/" + name) ? 0 : slipsBetween(name, other), other});
+    if (other.ends_with("/" + name)) nearest = std::min(nearest, {0, other});
+    const size_t longer = std::max(name.size(), other.size()) - std::min(name.size(), other.size());
+    if (longer <= nearest.first) nearest = std::min(nearest, {slipsBetween(name, other), other});
   });
   return nearest.second;
 }
