@@ -20,9 +20,9 @@ std::string lineOfMod();
 std::string lineOfMethod(const Any& owner, const std::string& method);
 // Called by the bridge about what is allowed, but probably a mistake. The engine sets it, and shows a text once.
 inline void (*advise)(const std::string& text) = [](const std::string&) {};
-// Called when a script gives a class a method whose name no native class uses. It is the script's own, or misspelt.
+// Called when a script gives a class, an object or a table a method of a new name: it is the script's own, or misspelt.
 inline void (*onNewMethod)(const Any& owner, const std::string& name) = [](const Any&, const std::string&) {};
-// The names of the methods and hooks that the engine may call on a class's objects.
+// The names of the methods and hooks that the engine may call on a class's objects. None for any other table.
 std::vector<std::string> declaredMethods(const Any& owner);
 // The native classes whose global variables hold something else now, which can't make an object.
 std::vector<std::string> lostClasses();

@@ -46,12 +46,16 @@ std::string idFrom(const std::string& file, const Any& known) {
 
 bool isPartOfName(char letter) { return std::isalnum(uint8_t(letter)) || letter == '_'; }
 
+// Whether a line of a script uses the name. Its definition doesn't, nor does a call of the base's version.
 bool codeHas(const std::string& line, const std::string& name) {
   const size_t end = std::min(line.find("--"), line.size());
   for (size_t at = line.find(name); at < end; at = line.find(name, at + 1)) {
     const size_t behind = at + name.size();
     if ((at > 0 && isPartOfName(line[at - 1])) || (behind < line.size() && isPartOfName(line[behind]))) continue;
-    if (!std::string_view(line).substr(0, at).ends_with("super.")) return true;
+    const std::string_view before = std::string_view(line).substr(0, at);
+    const size_t definition = before.rfind("function ");
+    const bool defines = definition != before.npos && before.find('(', definition) == before.npos;
+    if (!defines && !before.ends_with("super.")) return true;
   }
   return false;
 }
@@ -91,7 +95,7 @@ std::vector<advice::ScriptText> advice::scriptsOfMod() {
   return scripts;
 }
 
-bool advice::isSpokenOf(const std::string& name, const std::set<std::string>& except) {
+bool advice::isUsed(const std::string& name, const std::set<std::string>& except) {
   for (const auto& [path, text] : scriptsOfMod()) {
     if (text.find(name) == text.npos || text.find("luaversion = ") != text.npos) continue;
     std::istringstream lines(text);

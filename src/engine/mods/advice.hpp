@@ -26,9 +26,9 @@ struct ScriptText {
 };
 std::vector<ScriptText> scriptsOfMod();
 
-// Whether one of them has that name in its code. Lines such as "mods/abc/mod.lua:3: " may be left out, and so are calls
-// of `super` and the maps that the editor exported. Nobody speaks of a name that was misspelt once.
-bool isSpokenOf(const std::string& name, const std::set<std::string>& except = {});
+// Whether one of them uses that name, other than in the lines of `except`, "mods/abc/mod.lua:3: ", and in the maps that
+// the editor exported. Nobody uses a name that was misspelt once.
+bool isUsed(const std::string& name, const std::set<std::string>& except = {});
 
 // Where the running mod writes that text in quotes, or the beginning of a command "[wait:5]": "mods/abc/mod.json:3: ",
 // or nothing. It reads the mod's files.

@@ -14,7 +14,7 @@ using script::Any;
 namespace {
 
 struct NewMethod {
-  Any owner;  // a class, or the table of a mod or a library
+  Any owner;  // a class, an object, or a table such as Mod
   std::string name;
   std::string line;  // "mods/abc/mod.lua:3: "
 };
@@ -27,11 +27,28 @@ void note(const Any& owner, const std::string& name, const std::string& line) {
   if (!line.empty() && noted[name].insert(line).second) unreviewed.push_back({owner, name, line});
 }
 
+// Whether it is the mod's own table, or that of one of its libraries.
+bool isEntry(const Any& table) {
+  const Any mod = Any::global("Mod");
+  bool found = table == mod;
+  if (mod.isTable() && mod["libs"].isTable())
+    mod["libs"].each([&](const Any&, const Any& library) { found |= table == library; });
+  return found;
+}
+
 // What the engine may call there.
 std::vector<std::string> namesFor(const Any& owner) {
-  if (owner["__index"] == owner) return script::declaredMethods(owner);  // a class
-  std::vector<std::string> names{"preInit", "loadObject", "loadController"};
-  Any::global("VANTORA_EVENT").each([&](const Any& name, const Any&) { names.push_back(name.as<std::string>("")); });
+  if (const Any type = owner["__index"]; type.isTable()) return script::declaredMethods(type);
+  std::vector<std::string> names;
+  const auto add = [&](const Any& name, const Any&) { names.push_back(name.as<std::string>("")); };
+  if (isEntry(owner)) {
+    names = {"preInit", "loadObject", "loadController"};
+    Any::global("VANTORA_EVENT").each(add);
+  } else {
+    owner.each([&](const Any& name, const Any& value) {
+      if (value.isFunction() && script::lineOfMethod(owner, name.as<std::string>("")).empty()) add(name, value);
+    });
+  }
   return names;
 }
 
@@ -88,7 +105,7 @@ void methodnames::review() {
   for (const auto& [owner, name, line] : std::exchange(unreviewed, {})) {
     const std::vector<std::string> known = namesFor(owner);
     const auto meant = std::ranges::find_if(known, [&](const std::string& other) { return isSlip(name, other); });
-    if (meant == known.end() || definesItself(owner, *meant, name) || advice::isSpokenOf(name, noted[name])) continue;
+    if (meant == known.end() || definesItself(owner, *meant, name) || advice::isUsed(name, noted[name])) continue;
     warnOfContent(line + "the engine doesn't call \"" + name + "\". Did you mean \"" + *meant + "\"?");
   }
 }

@@ -142,6 +142,8 @@ return {
       "mod.lua:13: A text doesn't wait at [wait:soon]. Write [wait:30] for 30 frames, or [wait:1s] for a second.",
       "mod.lua:13: A text has [func:absent], but its addFunction got no such function",
       'mod.lua:14: There is no border "caslte", neither in scripts/borders nor in assets/sprites/borders. Did you mean "castle"?',
+      'mod.lua:21: the engine doesn\'t call "setStaet". Did you mean "setState"?',
+      'mod.lua:23: the engine doesn\'t call "udpate". Did you mean "update"?',
       'mod.lua:2: the flag "plot" that init sets is lost' .. later,
       "mod.lua:2: the money that init sets is lost" .. later,
       'mod.lua:5: the engine doesn\'t call "drwa". Did you mean "draw"?',

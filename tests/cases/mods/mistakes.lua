@@ -72,9 +72,10 @@ return {
       {{spawn, layer("objects", {object("transition", 0, 0, {map = "room"}, point)})}, "object 5 (transition): it is a point"},
       {{layer("ref", {object("", 0, 0)}), layer("wall_lamps", {object("lamp", 0, 0)}), layer("Object Layer 2"), spawn, layer("objects", {
         object("savepoint", 0, 0), object("interactable", 0, 0, {}, point), object("transition", 0, 0, {map = "room"})})}},
+      {{}, 'Map "room": the property "musci" is not one of the engine\'s. Did you mean "music"?', {musci = "town"}},
     }) do
       local before = count(t, "[WARNING]")
-      for _ = 1, 2 do rooms.load("room", row[1]) end
+      for _ = 1, 2 do rooms.load("room", row[1], {properties = row[3]}) end
       t.eq(count(t, "[WARNING]") - before, row[2] and 1 or 0, row[2])
       t.ok(not row[2] or count(t, row[2]) == 1, row[2])
     end

@@ -18,4 +18,8 @@ end
 function Mod:postlnit()
   Game.stage:addChild(Leaf())
   self.zone = Game.world.map:getShape("zone")
+  Utils.hook(Vantora, "setStaet", function(setState, ...) return setState(...) end)
+  local heart = Game.stage:addChild(Sprite("player/heart"))
+  function heart:udpate() self.x = self.x + 1 end
+  function heart:swing() self.x = self.x - 1 end
 end

@@ -284,6 +284,28 @@ std::string guessKind(const std::string& kind, bool controller) {
   return utils::didYouMean(kind, kinds);
 }
 
+// "text1_2" is one of those that begin with "text".
+static std::string withoutNumber(const std::string& property) {
+  return property.substr(0, property.find_last_not_of("0123456789_") + 1);
+}
+
+void warnOfUnreadProperties(const std::string& owner, const Properties& properties,
+                            const std::set<std::string>& asked_for) {
+  const Any read = Any::table(), absent = Any::table();
+  for (const std::string& name : asked_for) {
+    read.set(withoutNumber(name), true);
+    if (properties[name].absent()) absent.set(withoutNumber(name), true);
+  }
+  properties.each([&](const Any& key, const Any&) {
+    const auto property = key.as<std::string>("");
+    const std::string name = withoutNumber(property);
+    if (name.empty() || read[name]) return;
+    const std::string guess = utils::didYouMean(name, absent);
+    if (!guess.empty() && !advice::isUsed(name))
+      warnOfContent(owner + ": the property \"" + property + "\" is not one of the engine's" + guess);
+  });
+}
+
 void warnOfMissingNames(Map& map) {
   for (Object* event : map.events) {
     const auto record = Any::of(event)["data"].as<MapObject>();

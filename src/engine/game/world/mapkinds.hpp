@@ -13,6 +13,10 @@ bool isObjectKind(const std::string& kind);  // of the engine's, or an event of 
 // What an object of no known kind was probably meant to be, from the full stop on, or nothing.
 std::string guessKind(const std::string& kind, bool controller);
 
+// Tells of properties that nobody reads, and that are nearly one that was looked for in vain.
+void warnOfUnreadProperties(const std::string& owner, const Properties& properties,
+                            const std::set<std::string>& asked_for);
+
 // Tells of every marker, path, map, item, cutscene or script that one of them names in vain. It does so when the map
 // has loaded, so that a map maker needn't walk up to each object to learn of a typo.
 void warnOfMissingNames(Map& map);

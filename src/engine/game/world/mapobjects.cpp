@@ -10,7 +10,6 @@
 #include "engine/game/world/world.hpp"
 #include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
-#include "utils/typos.hpp"
 
 using script::Any;
 
@@ -145,34 +144,11 @@ void warnOfUnknownKind(Map& map, const std::string& kind, const MapObject& recor
   const std::string guess = guessKind(kind, controllers);
   bool has_properties = false;
   record.properties().each([&](const Any&, const Any&) { has_properties = true; });
-  if (guess.empty() && (!has_properties || advice::isSpokenOf("getShape") || advice::isSpokenOf("getShapes"))) return;
+  if (guess.empty() && (!has_properties || advice::isUsed("getShape") || advice::isUsed("getShapes"))) return;
   const std::string otherwise = std::string(". Name it like one of the engine's, or like a file of scripts/world/") +
                                 (controllers ? "controllers." : "events.");
   warnOfContent(map.describe(record) + ": there is no kind of " + (controllers ? "controller" : "object") + " \"" +
                 kind + "\", so it is left out" + (guess.empty() ? otherwise : guess));
-}
-
-// "text1_2" is one of those that begin with "text".
-std::string withoutNumber(const std::string& property) {
-  return property.substr(0, property.find_last_not_of("0123456789_") + 1);
-}
-
-// A property that nobody reads, and that is nearly one that was looked for in vain.
-void warnOfUnreadProperties(Map& map, const MapObject& record, const std::set<std::string>& asked_for) {
-  const Properties properties = record.properties();
-  const Any read = Any::table(), absent = Any::table();
-  for (const std::string& name : asked_for) {
-    read.set(withoutNumber(name), true);
-    if (properties[name].absent()) absent.set(withoutNumber(name), true);
-  }
-  properties.each([&](const Any& key, const Any&) {
-    const auto property = key.as<std::string>("");
-    const std::string name = withoutNumber(property);
-    if (name.empty() || read[name]) return;
-    const std::string guess = utils::didYouMean(name, absent);
-    if (!guess.empty() && !advice::isSpokenOf(name))
-      warnOfContent(map.describe(record) + ": the property \"" + property + "\" is not one of the engine's" + guess);
-  });
 }
 
 }  // namespace
@@ -197,7 +173,7 @@ void Map::loadObjects_(MapLayer layer, double depth, Text layer_type) {
     if (!object) continue;
 
     placeObject(*this, *object, record, layer, depth);
-    warnOfUnreadProperties(*this, record, asked_for);
+    warnOfUnreadProperties(describe(record), record.properties(), asked_for);
     parent.addChild(*object);
     events.add(object);
     events_by_name.add(record.name(), object);
