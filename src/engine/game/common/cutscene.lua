@@ -160,6 +160,7 @@ end
 function Cutscene:canEnd() return true end
 
 function Cutscene:endCutscene()
+  if self.ended then return end
   self.ended = true
   self:onEnd()
 end

@@ -35,6 +35,10 @@ return {
       t.eq({world.player.x, world.player.y, world.followers[2].facing, world.map.extra, called}, row[2])
     end
     t.fails(function() world:loadMap("hlal") end, 'Attempt to create non existent map "hlal"')
+    for _, change in ipairs({"loadMap", "mapTransition"}) do
+      t.fails(function() world[change](world, nil, "door") end, "there is no map to load")
+    end
+    t.eq({world.map.id, world.state}, {"hall", "GAMEPLAY"})
   end},
 
   {name = "a transition changes maps in the dark; only what is persistent stays", run = function(t)
