@@ -72,7 +72,10 @@ bool Battler::animate(Sprite& animated, const Any& animation, const Function& ca
   return false;
 }
 
-bool Battler::setAnimation_(Any animation, Function callback) { return animate(*sprite, animation, callback); }
+bool Battler::setAnimation_(Any animation, Function callback) {
+  if (!sprite) script::fail("this battler has no sprite yet: call self:setActor(\"...\") in its init");
+  return animate(*sprite, animation, callback);
+}
 
 void Battler::setCustomSprite_(Any texture, Number ox, Number oy, Number speed, std::optional<bool> loop,
                                Function after) {

@@ -8,6 +8,7 @@
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
 #include "utils/random.hpp"
 
@@ -17,6 +18,10 @@ Item* Item::from(const Any& item) {
   if (!item) return nullptr;
   Item* found = item.isText() ? Registry->createItem(item).object<Item>() : item.object<Item>();
   if (!found) script::fail("an item or the id of one belongs here, not " + item.kind());
+  if (item.isText()) {
+    advice::warnOfWord(Any(found), "target", found->target, {"ally", "party", "enemy", "enemies", "none"});
+    advice::warnOfWord(Any(found), "usable_in", found->usable_in, {"all", "world", "battle", "none"});
+  }
   return found;
 }
 
