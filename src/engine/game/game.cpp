@@ -4,6 +4,7 @@
 
 #include "engine/assets/music.hpp"
 #include "engine/core/events.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
@@ -19,6 +20,7 @@
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/input/input.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/fader.hpp"
 #include "engine/objects/stage.hpp"
@@ -149,6 +151,29 @@ MusicHandler* GameState::getActiveMusic_() {
 
 // --- every tick
 
+// What sees no keys, since something else is in front of it: the scenes but for the one that has the keys, and a menu
+// while a scene in the overworld holds the player.
+std::vector<const Object*> GameState::coveredObjects() {
+  const auto sceneInFront = [this]() -> const Object* {
+    switch (state) {
+      case State::BATTLE:
+        return battle;
+      case State::SHOP:
+        return shop;
+      case State::LEGEND:
+        return legend;
+      default:
+        return nullptr;  // the overworld, or what a mod has put there
+    }
+  };
+  std::vector<const Object*> covered;
+  if (const Object* front = sceneInFront())
+    for (const Object* scene : std::initializer_list<const Object*>{world, battle, shop})
+      if (scene && scene != front) covered.push_back(scene);
+  if (world && world->menu && world->hasCutscene() && lock_movement) covered.push_back(world->menu);
+  return covered;
+}
+
 void GameState::update_() {
   if (state == State::EXIT) return fader->update();
   if (!started) startLate();
@@ -157,7 +182,10 @@ void GameState::update_() {
   const bool hidden = (state == State::BATTLE && battle && battle->isWorldHidden()) || (state == State::SHOP && shop);
   if (world) world->active = world->visible = !hidden;
   playtime += DT;
-  if (stage) stage->update();
+  {
+    const Meanwhile in_the_back(Input->covered, coveredObjects());
+    if (stage) stage->update();
+  }
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);
 }

@@ -174,6 +174,7 @@ class GameState : public Flags {
 
   static Any borderId(const Any& border);
   void tellPresence();
+  std::vector<const Object*> coveredObjects();
   void startLate();
   void leaveIfEmpty();
 

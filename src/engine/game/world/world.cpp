@@ -4,6 +4,7 @@
 #include "engine/assets/music.hpp"
 #include "engine/colliders/collider.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
@@ -77,6 +78,7 @@ void World::update_() {
   map->update();
   update_child_list = true;  // whoever walks changes the order
   BASE(Object, update)();
+  const Meanwhile scene_sees_keys(Input->sight, Input::Sight::everything);  // also behind a battle that it has begun
   updateCutscene();
 }
 
