@@ -172,6 +172,8 @@ class GameState : public Flags {
   static constexpr const char* phone_item = "cell_phone";
   static constexpr const char* phone_flag = "has_cell_phone";
 
+  void putMenuAway();
+
   static Any borderId(const Any& border);
   void tellPresence();
   std::vector<const Object*> coveredObjects();

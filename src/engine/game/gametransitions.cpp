@@ -55,6 +55,11 @@ void GameState::convertToDark_() {
   if (getFlag(phone_flag) && !inventory->addItemTo("key_items", 1, phone_item)) setFlag(phone_waits_flag, true);
 }
 
+// An item of the overworld's menu may have led to what begins now. Nobody wants to come back into that menu.
+void GameState::putMenuAway() {
+  if (world && world->menu) world->closeMenu();
+}
+
 // --- battles and shops
 
 void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context) {
@@ -67,6 +72,7 @@ void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context
   else
     encounter_enemies = enemy.object<Object>() ? Array<Any>{enemy} : enemy.to<Array<Any>>("the enemy");
 
+  putMenuAway();
   state = State::BATTLE;
   battle = script::make<Battle>();
   if (context) battle->encounter_context = context;
@@ -92,6 +98,7 @@ void GameState::enterShop_(Any wanted, Any options) {
   Shop& entered = *shop;
   if (options) entered.leave_options = options;
   if (world && entered.shop_music) world->music->stop();
+  putMenuAway();
   state = State::SHOP;
   stage->addChild(entered);
   entered.onEnter();
@@ -117,6 +124,7 @@ void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_optio
   auto fade = fade_options.to<std::optional<Fader::Options>>("the fade's options").value_or(Fader::Options());
   if (!fade.speed()) fade.speed(2);
   if (!fade.music()) fade.music(true);
+  putMenuAway();
   lock_movement = true;
   const auto begin = [this](Any cutscene, Any options) { startLegend(cutscene, options); };
   world->fader->fadeOut(closure(begin, cutscene, legend_options ? legend_options : Any::table()), fade);
@@ -124,6 +132,7 @@ void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_optio
 
 void GameState::startLegend_(Any cutscene, Any options) {
   if (legend) legend->remove();
+  putMenuAway();
   state = State::LEGEND;
   legend = script::make<Legend>(cutscene, options);
   stage->addChild(*legend);
