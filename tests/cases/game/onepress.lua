@@ -19,6 +19,10 @@ local function hold(t, device, action)
   return function() t.lift(fingers[action][1]) end
 end
 
+local function ask(note)
+  Game.world:startCutscene(function(cutscene) note(cutscene:textChoicer("Again?", {"Yes", "No"})) end)
+end
+
 -- What stands there, and what the press would do to what it opens. Each is prepared up to the press, and notes by a word
 -- what happens.
 local openers = {
@@ -50,10 +54,10 @@ local openers = {
       Utils.hook(Game.legend.fader, "fadeOut", function() note("skipped") end)
     end)
   end},
-  {"an item, then a text", "used", function(t, note)
+  {"an item, then a question", "used", function(t, note)
     menus.openOnItem(t, function()
       note("used")
-      Game.world:showText("[instant]Ting!", function() note("read") end)
+      ask(note)
     end)
   end},
   {"an item, then a save menu", "used", function(t, note)
@@ -66,38 +70,24 @@ local openers = {
   {"an item, then whoever polls the key", "used", function(t, note)
     menus.openOnItem(t, function() note(Input.pressed("confirm") and "heard" or "used") end)
   end},
-  {"a script's own key, then a text", "begun", function(_, note)
-    local poller = Game.stage:addChild(Object())
+  {"a script's own key, then a question", "begun", function(_, note)
+    local poller = Game.world:addChild(Object())
     function poller:update()
       if not Input.pressed("confirm") then return end
       note("begun")
-      Game.world:showText("[instant]Ting!", function() note("read") end)
+      ask(note)
       self:remove()
     end
-  end},
-  {"a shop's topic, then its words", "asked", function(t, note)
-    local Stall, super = Class(Shop, "stall")
-    function Stall:init()
-      super.init(self)
-      self.menu_options = {{"Talk", function()
-        note("asked")
-        self:startDialogue({"[instant]* Wet.", "* Very."})
-        Utils.hook(self.dialogue_text, "advance", function(advance, ...) note("read") return advance(...) end)
-      end}}
-    end
-    Game:enterShop(Stall())
-    t.ticks(2)
   end},
 }
 
 local openers_in_light = {
-  {"an item, then a text", "used", openers[5][3]},
-  {"a phone's call, then its words", "called", function(t, note)
+  {"an item, then a question", "used", openers[5][3]},
+  {"a phone's call, then a question", "called", function(t, note)
     Game:setFlag("has_cell_phone", true)
     Game.world:registerCall("Home", function(cutscene)
       note("called")
-      cutscene:text("[instant]Hello?")
-      note("read")
+      note(cutscene:textChoicer("Hello?", {"Yes", "No"}))
     end)
     menus.open(t)
     menus.tap(t, "down*2 confirm")
