@@ -151,8 +151,8 @@ MusicHandler* GameState::getActiveMusic_() {
 
 // --- every tick
 
-// What sees no keys, since something else is in front of it: the scenes but for the one that has the keys, and a menu
-// while a scene in the overworld holds the player.
+// What sees no keys, since something else is in front of it: all scenes but the one that has the keys, and perhaps the
+// overworld's menu.
 std::vector<const Object*> GameState::coveredObjects() {
   const auto sceneInFront = [this]() -> const Object* {
     switch (state) {
@@ -170,7 +170,7 @@ std::vector<const Object*> GameState::coveredObjects() {
   if (const Object* front = sceneInFront())
     for (const Object* scene : std::initializer_list<const Object*>{world, battle, shop})
       if (scene && scene != front) covered.push_back(scene);
-  if (world && world->menu && world->hasCutscene() && lock_movement) covered.push_back(world->menu);
+  if (world && world->menu && world->isMenuCovered()) covered.push_back(world->menu);
   return covered;
 }
 

@@ -172,13 +172,12 @@ class GameState : public Flags {
   static constexpr const char* phone_item = "cell_phone";
   static constexpr const char* phone_flag = "has_cell_phone";
 
-  void putMenuAway();
-
   static Any borderId(const Any& border);
   void tellPresence();
   std::vector<const Object*> coveredObjects();
   void startLate();
   void leaveIfEmpty();
+  void putMenuAway();
 
   // The steps of a load, in their order
   void buildStage(bool fade);

@@ -156,7 +156,7 @@ void World::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
   if (game().lock_movement) return;
 
-  if (state == State::MENU)
+  if (state == State::MENU && !isMenuCovered())
     callState(menu, "onKeyPressed", key);
   else if (state == State::GAMEPLAY && !hasCutscene())
     handleGameplayKey(key);

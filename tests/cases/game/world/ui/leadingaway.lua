@@ -15,6 +15,12 @@ local ways = {
   {"a map", function() Game.world:loadMap(Game.world.map.id) end},
   {"a shop", function() Game:enterShop(Shop()) end, function() Game.shop:leaveImmediate() end},
   {"a shop's door", function() Game.world:shopTransition(Shop()) end, function() Game.shop:leaveImmediate() end},
+  {"a fade of its own", function()
+    Game.world.fader:fadeOut(function()
+      Game.world:loadMap(Game.world.map.id)
+      Game.world.fader:fadeIn()
+    end, {speed = 1})
+  end},
   {"a legend", function() Game:startLegend(function(legend) legend:wait(1) end) end},
   {"a legend behind a fade", function() Game:fadeIntoLegend(function(legend) legend:wait(1) end) end},
 }
