@@ -189,7 +189,7 @@ def first_room(shop):
     decal.put(FERN, *ferns).put(MOUSE_HOLE, (10, 2)).put(EMBLEM, (6, 19)).put(LANTERN, (17, 14))
     decal.put(WEAR, (2, 7), (4, 5), (12, 7), (9, 4), (2, 21), (11, 21), (12, 19), (17, 18))
     objects = [
-        Object('savepoint', 280, 140, 40, 40, text1='* A night light, left on for\nwhoever comes next.'),
+        Object('savepoint', 240, 140, 40, 40, text1='* A night light, left on for\nwhoever comes next.'),
         Object('npc', 140, 220, actor='glintrover',
                text1='* (It has found you.)[wait:5]\n* (It is very pleased with\nthis result.)'),
         Object('npc', 140, 820, actor='wall', text1='* I am the Wall Guardian.',

@@ -38,12 +38,17 @@ local function completeOptions(stored)
   return options
 end
 
+-- Where nothing can be written, they hold until the game is left.
+function Mod:_saveOptions()
+  local saved, problem = pcall(Vantora.saveData, "options", self._options)
+  if not saved then warn("The options couldn't be saved: " .. tostring(problem)) end
+end
+
 local function loadOptions()
   local readable, stored = pcall(Vantora.loadData, "options")
   if not readable then warn("The options are damaged, so the built-in ones apply: " .. tostring(stored)) end
-  local options = completeOptions(stored)
-  if stored == nil then Vantora.saveData("options", options) end
-  return options
+  Mod._options = completeOptions(stored)
+  if stored == nil then Mod:_saveOptions() end
 end
 
 -- A number for a count, true or false for a switch.
@@ -78,7 +83,7 @@ end
 
 function Mod:init()
   FRAMERATE = 30  -- many waves count updates, not seconds
-  self._options = loadOptions()
+  loadOptions()
   System.setWindowTitle(self.info.name)
   System.setWindowIcon(Assets.getTextureData("icon"))
 end

@@ -230,10 +230,7 @@ Source::Source() {
 Source::~Source() {
   pads::closeAll();
   SDL_QuitSubSystem(SDL_INIT_EVENTS | SDL_INIT_GAMECONTROLLER);
-  const std::lock_guard guard(state.lock);
-  state.queue.clear();
-  state.keys.clear();
-  state.buttons.clear();
+  forget();
 }
 
 std::optional<Event> next() {
@@ -246,6 +243,13 @@ std::optional<Event> next() {
 }
 
 void push(Event event) { add(std::move(event)); }
+
+void forget() {
+  const std::lock_guard guard(state.lock);
+  state.queue.clear();
+  state.keys.clear();
+  state.buttons.clear();
+}
 
 const char* name(Event::Kind kind) {
   constexpr std::array names = {"quit",         "focus",        "resize",        "keypressed",  "keyreleased",

@@ -54,6 +54,7 @@ class Source {
 
 std::optional<Event> next();         // the oldest that waits
 void push(Event event);              // as if it had happened: from any thread, also for tests
+void forget();                       // what waits, and what is held
 const char* name(Event::Kind kind);  // "keypressed", "focus": as handlers are called
 
 // As of the events that `next` has seen coming. Keys are named as in `keyPressed`: "a", "return", "lshift", "kp+".

@@ -35,6 +35,7 @@ struct Archive {
 };
 std::mutex archives_lock;
 std::map<std::string, Archive> archives;
+std::mutex names_lock;  // the library frees an archive's name together with the archive
 
 [[noreturn]] void fail(const char* task, const std::string& path, const std::string& reason) {
   throw std::runtime_error(fmt::format("can't {} \"{}\": {}", task, path, reason));
@@ -43,6 +44,13 @@ std::string reason() { return PHYSFS_getErrorByCode(PHYSFS_getLastErrorCode()); 
 
 // A zero byte would cut the path there, which is then another file's. The library finds nothing at ":".
 const char* textOf(const std::string& path) { return path.find('\0') == path.npos ? path.c_str() : ":"; }
+
+// The folder or archive that holds it, or nothing.
+std::string rootOf(const std::string& path) {
+  const std::lock_guard guard(names_lock);
+  const char* root = PHYSFS_getRealDir(textOf(path));
+  return root ? root : "";
+}
 
 using Handle = std::unique_ptr<PHYSFS_File, decltype(&PHYSFS_close)>;
 
@@ -107,6 +115,23 @@ int64_t roomInside(const std::string& outer) {
   return room;
 }
 
+bool isOutdated(const std::string& archive) {
+  const Archive& known = archives.at(archive);
+  const auto about = info(archive);
+  return !about || about->modified != known.modified || about->size != known.size || rootOf(known.folder) != known.name;
+}
+
+// Together with those that lie inside it. False while something is being read from one of them.
+bool release(const std::string& archive) {
+  const std::string name = archives.at(archive).name;
+  std::vector<std::string> inner;
+  for (const auto& [path, other] : archives)
+    if (other.outer == name) inner.push_back(path);
+  if (!std::ranges::all_of(inner, release)) return false;
+  const std::lock_guard guard(names_lock);
+  return PHYSFS_unmount(name.c_str()) && archives.erase(archive);
+}
+
 void checkIndex(const std::string& archive, std::istream&& bytes) {
   try {
     checkZipIndex(bytes);
@@ -130,6 +155,7 @@ class Walk {
                     fmt::format("\"{}\" is left out: it lies more than {} folders deep", folder, deepest_folder));
     way_.push_back(place);
     for (const std::string& name : list(folder)) {
+      if (isLeftover(name)) continue;
       if (tree.entries.size() == most_entries) {
         refuse(too_many_,
                fmt::format("\"{}\" holds more than {} files and folders: the rest is left out", top_, most_entries));
@@ -182,7 +208,7 @@ Roots::Roots(const fs::path& game, const fs::path& save) {
 }
 
 Roots::~Roots() {
-  const std::lock_guard guard(archives_lock);
+  const std::scoped_lock guard(archives_lock, names_lock);
   PHYSFS_deinit();
   archives.clear();
 }
@@ -230,6 +256,8 @@ std::vector<std::string> list(const std::string& folder) {
   return found;
 }
 
+bool isLeftover(std::string_view name) { return name.starts_with('.') || name == "__MACOSX"; }
+
 Tree below(const std::string& folder) { return Walk(folder).tree; }
 
 std::string read(const std::string& path, int64_t limit) {
@@ -271,23 +299,22 @@ bool remove(const std::string& path) {
   fail("remove", path, reason());
 }
 
-void mount(const std::string& archive, const std::string& folder) {
+bool mount(const std::string& archive, const std::string& folder) {
   const auto about = info(archive);
   if (!about || about->folder) fail("open the archive", archive, "it doesn't exist");
   const std::lock_guard guard(archives_lock);
-  const fs::path place = real(archive);
   if (const auto old = archives.find(archive); old != archives.end()) {
-    const Archive& known = old->second;
-    if (known.folder == folder && known.modified == about->modified && known.size == about->size) return;
-    if (!PHYSFS_unmount(known.name.c_str())) fail("open the archive", archive, "it changed while it was being read");
-    archives.erase(old);
+    if (old->second.folder == folder && !isOutdated(archive)) return true;
+    if (!release(archive)) fail("open the archive", archive, "it changed while it was being read");
   }
+  if (exists(folder)) return false;
+  const fs::path place = real(archive);
   std::unique_ptr<const std::string> bytes;
   std::string outer;
   if (fs::is_regular_file(place)) {
     checkIndex(archive, std::ifstream(place, std::ios::binary));
   } else {
-    if (const char* name = PHYSFS_getRealDir(textOf(archive))) outer = name;
+    outer = rootOf(archive);
     if (about->size > roomInside(outer))
       throw TooLarge(
           fmt::format("\"{}\" takes too much memory inside another archive: put it there as a folder", archive));
@@ -299,21 +326,34 @@ void mount(const std::string& archive, const std::string& folder) {
                            : PHYSFS_mount(place.c_str(), folder.c_str(), 1);
   if (!mounted) fail("open the archive", archive, reason());
   archives[archive] = {folder, place, about->modified, about->size, std::move(bytes), outer};
+  return true;
 }
 
 bool unmount(const std::string& archive) {
   const std::lock_guard guard(archives_lock);
-  const auto found = archives.find(archive);
-  if (found == archives.end()) return false;
-  if (!PHYSFS_unmount(found->second.name.c_str())) fail("close the archive", archive, reason());
-  archives.erase(found);
+  if (!archives.contains(archive)) return false;
+  if (!release(archive)) fail("close the archive", archive, "it is being read");
   return true;
 }
 
+void unmountOutdated() {
+  const std::lock_guard guard(archives_lock);
+  std::vector<std::string> outdated;
+  for (const auto& [archive, known] : archives)
+    if (isOutdated(archive)) outdated.push_back(archive);
+  for (const std::string& archive : outdated)
+    if (archives.contains(archive)) release(archive);  // or the next time
+}
+
+bool isMounted(const std::string& folder) {
+  const std::lock_guard guard(archives_lock);
+  return std::ranges::any_of(archives, [&](const auto& known) { return known.second.folder == folder; });
+}
+
 fs::path real(const std::string& path) {
-  const char* root = PHYSFS_getRealDir(textOf(path));
-  if (!root) root = PHYSFS_getWriteDir();
-  return fs::path(root ? root : "") / path;
+  if (const std::string root = rootOf(path); !root.empty()) return fs::path(root) / path;
+  const char* save = PHYSFS_getWriteDir();
+  return fs::path(save ? save : "") / path;
 }
 
 std::string safeName(std::string_view text) {

@@ -35,8 +35,11 @@ std::optional<Info> info(const std::string& path);  // nothing for what isn't th
 bool exists(const std::string& path);
 std::vector<std::string> list(const std::string& folder);  // names in order; none if there is no such folder
 
-// All that lies below a folder, each folder before what it holds. It always comes to an end: a link that leads back to
-// a folder on its own way is passed over, and what lies absurdly deep or is too much is refused.
+// What a system leaves among other files: hidden ones, and the notes that a Mac packs into each archive.
+bool isLeftover(std::string_view name);
+
+// All that lies below a folder but for leftovers, each folder before what it holds. It always comes to an end: a link
+// that leads back to a folder on its own way is passed over, and what lies absurdly deep or is too much is refused.
 struct Tree {
   struct Entry {
     std::string path;  // from the folder
@@ -58,13 +61,16 @@ void append(const std::string& path, std::string_view bytes);
 void createFolder(const std::string& path);
 bool remove(const std::string& path);  // a file or an empty folder; false if there was nothing to remove
 
-// Shows a zip archive as a folder. Mounting it again brings in what changed since. One that would take far more time or
-// memory than its size lets expect is refused.
+// Shows a zip archive as a folder. Mounting it again brings in what changed since. If something else is there under the
+// folder's name, that stays alone, and the answer is false. An archive that would take far more time or memory than its
+// size lets expect is refused.
 struct TooLarge : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
-void mount(const std::string& archive, const std::string& folder);
+bool mount(const std::string& archive, const std::string& folder);
 bool unmount(const std::string& archive);
+void unmountOutdated();  // those that were deleted or changed since, or whose folder is there without them
+bool isMounted(const std::string& folder);  // whether it is there because an archive shows it
 
 // The place on disk, for other programs. For something inside an archive, the place where it would be.
 std::filesystem::path real(const std::string& path);

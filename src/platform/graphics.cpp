@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <initializer_list>
 #include <limits>
 #include <numbers>
 #include <stdexcept>
@@ -23,14 +24,15 @@ static constexpr double line_nudge = 1. / 16;
 
 static constexpr char plain_source[] = "vec4 pixel(vec2 uv, vec4 color) { return texture(picture, uv) * color; }";
 
-static bool drawsInSoftware() {
+static bool isDriver(std::initializer_list<std::string_view> names) {
   const std::string_view renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-  constexpr std::string_view known[] = {"llvmpipe", "softpipe", "SwiftShader", "Software"};
-  return std::ranges::any_of(known, [&](std::string_view name) { return renderer.find(name) != renderer.npos; });
+  return std::ranges::any_of(names, [&](std::string_view name) { return renderer.find(name) != renderer.npos; });
 }
 
-Graphics::Graphics(Window& window) : window_(window), in_software_(drawsInSoftware()) {
+Graphics::Graphics(Window& window) : window_(window) {
   current_ = this;
+  in_software_ = isDriver({"llvmpipe", "softpipe", "SwiftShader", "Software"});
+  holds_fences_ = isDriver({"llvmpipe"});
   Context::begin();
   glGenVertexArrays(1, &arrays_);
   glBindVertexArray(arrays_);
@@ -61,6 +63,7 @@ Graphics::Graphics(Window& window) : window_(window), in_software_(drawsInSoftwa
 }
 
 Graphics::~Graphics() {
+  for (void* fence : fences_) glDeleteSync(GLsync(fence));
   AtlasPage::forget();
   Context::end();
   current_ = nullptr;
@@ -167,11 +170,26 @@ void Graphics::applyScissor(const Area& part) {
             std::max(0, part.bottom - part.top));
 }
 
+// Every change of the canvas goes through here: it's when the driver begins to fill what was drawn.
+void Graphics::bind(unsigned frame) {
+  GLint bound = 0;
+  glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);
+  if (unsigned(bound) != frame) holdFence();
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+}
+
+void Graphics::holdFence() {
+  if (!holds_fences_) return;
+  void*& fence = fences_[next_fence_++ % fences_.size()];
+  glDeleteSync(GLsync(fence));
+  fence = glFenceSync(GL_SYNC_GPU_COMMANDS_COMPLETE, 0);
+}
+
 // Sets everything anew each time: nothing can be out of step, and the driver drops what hasn't changed.
 void Graphics::apply() {
   if (canvas_ && (stencil_write_ || stencil_test_)) canvas_->addStencil();
   const int width = this->width(), height = this->height();
-  glBindFramebuffer(GL_FRAMEBUFFER, canvas_ ? canvas_->frame_ : 0);
+  bind(canvas_ ? canvas_->frame_ : 0);
   glViewport(0, 0, width, height);
   applyScissor(reach());
 
@@ -274,6 +292,7 @@ Corners& Graphics::quad(const TextureRef& texture, const PageRef& page) {
 
 void Graphics::present() {
   flush();
+  holdFence();
   window_.present();
 }
 
@@ -287,7 +306,7 @@ Pixels Graphics::read() {
   flush();
   const int width = window_.width(), height = window_.height();
   Pixels pixels(width, height);
-  glBindFramebuffer(GL_FRAMEBUFFER, 0);
+  bind(0);
   for (int y = 0; y < height; y++) {
     glReadPixels(0, height - 1 - y, width, 1, GL_RGBA, GL_UNSIGNED_BYTE, pixels.row(y));
   }

@@ -101,6 +101,9 @@ class Graphics {
     size_t first, end;  // in quads
   };
 
+  friend class Canvas;
+  void bind(unsigned frame);
+  void holdFence();
   void apply();
   void applyScissor(const Area& part);
   Area reach() const;  // where drawing has an effect now
@@ -127,6 +130,11 @@ class Graphics {
   std::vector<Corners> batch_;
   std::vector<Range> ranges_;
   bool in_software_ = false;  // the processor fills the pixels
+  // Mesa's software driver may free the fence of a finished picture while one of its threads is still unlocking it.
+  // These refer to the latest ones, and so keep them until nobody can be busy with them.
+  bool holds_fences_ = false;
+  std::array<void*, 4096> fences_{};
+  size_t next_fence_ = 0;
 
   Transform transform_;
   Color color_;

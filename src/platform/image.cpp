@@ -112,7 +112,7 @@ Area Area::inside(const Area& other) const {
 
 Canvas::Canvas(int width, int height) : Texture(width, height, nullptr) {
   glGenFramebuffers(1, &frame_);
-  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+  Graphics::current().bind(frame_);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, id_, 0);
 }
 
@@ -127,7 +127,7 @@ void Canvas::addStencil() {
   glGenRenderbuffers(1, &stencil_);
   glBindRenderbuffer(GL_RENDERBUFFER, stencil_);
   glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, width_, height_);
-  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+  Graphics::current().bind(frame_);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil_);
   glDisable(GL_SCISSOR_TEST);
   glStencilMask(0xff);
@@ -138,7 +138,7 @@ void Canvas::addStencil() {
 Pixels Canvas::read() const {
   Graphics::current().flush();
   Pixels pixels(width_, height_);
-  glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+  Graphics::current().bind(frame_);
   glReadPixels(0, 0, width_, height_, GL_RGBA, GL_UNSIGNED_BYTE, pixels.row(0));
   return pixels;
 }

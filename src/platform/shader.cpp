@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cctype>
 #include <regex>
+#include <sstream>
 #include <stdexcept>
 #include <vector>
 
@@ -169,11 +170,18 @@ void Shader::findInputs(const std::string& source) {
 }
 
 void Shader::findReach(const std::string& source) {
-  static const std::regex promise(R"(^[ \t]*#[ \t]*pragma[ \t]+reach[ \t]+(\d{1,5})\b)", std::regex::multiline);
-  std::smatch found;
-  if (!std::regex_search(source, found, promise)) return;
-  gaps_ = Gaps::transparent;
-  reach_ = std::stoi(found[1]);
+  constexpr std::string_view promise[] = {"#", "pragma", "reach"};
+  constexpr size_t most_digits = 5;
+  std::istringstream lines(source);
+  for (std::string line; std::getline(lines, line);) {
+    const std::vector<std::string_view> words = wordsOf(line);
+    if (words.size() < 4 || !std::equal(std::begin(promise), std::end(promise), words.begin())) continue;
+    const std::string number(words[3]);
+    if (number.size() > most_digits || number.find_first_not_of("0123456789") != number.npos) continue;
+    gaps_ = Gaps::transparent;
+    reach_ = std::stoi(number);
+    return;
+  }
 }
 
 Shader::Input& Shader::find(const std::string& input) {

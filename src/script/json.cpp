@@ -184,8 +184,11 @@ class Writer {
   }
 
   void table() {
-    if (state_ == L && instanceAt(-1)) refuse(fmt::format("it is an object ({}); keep its id instead", kindAt(-1)));
     const void* self = lua_topointer(state_, -1);
+    if (const Instance* object = state_ == L ? instanceAt(-1) : nullptr) {
+      if (!object->type->record) refuse(fmt::format("it is an object ({}); keep its id instead", kindAt(-1)));
+      spellOut(*object->type);
+    }
     if (std::find(open_.begin(), open_.end(), self) != open_.end()) refuse("it holds itself");
     if (open_.size() == deepest) refuse("it is nested too deeply");
     luaL_checkstack(state_, 4, nullptr);
@@ -214,6 +217,23 @@ class Writer {
       refuse(fmt::format("its positions go up to {}, with most of them empty: use texts as keys", last));
     names.empty() ? list(last, simple) : record(names);
     open_.pop_back();
+  }
+
+  // Puts a plain table with the same fields in the place of the record on top of the stack.
+  void spellOut(const Class& type) {
+    luaL_checkstack(state_, 4, nullptr);
+    lua_newtable(state_);
+    for (const char* name : type.body->order) {
+      lua_getfield(state_, -2, name);
+      lua_setfield(state_, -2, name);
+    }
+    for (lua_pushnil(state_); lua_next(state_, -3); lua_pop(state_, 1)) {
+      if (lua_islightuserdata(state_, -2)) continue;  // the bridge's own
+      lua_pushvalue(state_, -2);
+      lua_pushvalue(state_, -2);
+      lua_rawset(state_, -5);
+    }
+    lua_replace(state_, -2);
   }
 
   void list(lua_Integer size, bool simple) {

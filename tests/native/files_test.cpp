@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <atomic>
 #include <stdexcept>
+#include <thread>
 
 #include "folders.hpp"
 
@@ -67,6 +69,51 @@ TEST(Files, ArchivesAreFolders) {
   EXPECT_EQ(files::read("mods/Foo/mod.json"), "second") << "the author packed it again";
   EXPECT_TRUE(files::unmount("mods/Foo.zip"));
   EXPECT_FALSE(files::exists("mods/Foo/mod.json"));
+}
+
+TEST(Files, ArchivesGoWithTheirFile) {
+  const Folders folders;
+  const fs::path outer = folders.save() / "mods/Foo.zip";
+  const std::string inner = zip({{"lib.json", "{}"}});
+  const auto mountBoth = [] {
+    return files::mount("mods/Foo.zip", "mods/Foo") && files::mount("mods/Foo/bar.zip", "mods/Foo/bar");
+  };
+  Folders::put(outer, zip({{"mod.json", "packed"}, {"a.lua", ""}, {"bar.zip", inner}}));
+  ASSERT_TRUE(mountBoth());
+  files::unmountOutdated();
+  EXPECT_TRUE(files::exists("mods/Foo/bar/lib.json")) << "nothing changed";
+
+  Folders::put(folders.save() / "mods/Foo/mod.json", "unpacked");
+  files::unmountOutdated();
+  EXPECT_FALSE(files::exists("mods/Foo/a.lua")) << "a folder of the same name stands alone";
+  EXPECT_FALSE(files::isMounted("mods/Foo"));
+  EXPECT_FALSE(mountBoth());
+  EXPECT_EQ(files::list("mods/Foo"), std::vector<std::string>{"mod.json"});
+
+  fs::remove_all(folders.save() / "mods/Foo");
+  ASSERT_TRUE(mountBoth());
+  EXPECT_TRUE(files::isMounted("mods/Foo") && files::isMounted("mods/Foo/bar"));
+  fs::remove(outer);
+  files::unmountOutdated();
+  EXPECT_EQ(files::list("mods"), std::vector<std::string>());
+}
+
+TEST(Files, PlacesAreAskedForWhileArchivesComeAndGo) {
+  const Folders folders;
+  Folders::put(folders.save() / "odd.zip", zip({{"mod.json", "{}"}}));
+  const fs::path packed = folders.save() / "odd.zip/odd/mod.json", missing = folders.save() / "odd/mod.json";
+  std::atomic<bool> over = false;
+  std::jthread loader([&] {
+    while (!over) {
+      files::mount("odd.zip", "odd");
+      files::unmount("odd.zip");
+    }
+  });
+  for (int i = 0; i < 20'000; ++i) {
+    const fs::path place = files::real("odd/mod.json");
+    ASSERT_TRUE(place == packed || place == missing) << place;
+  }
+  over = true;
 }
 
 TEST(Files, BrokenArchivesAreRefused) {
@@ -137,6 +184,10 @@ TEST(Files, WalksComeToAnEnd) {
   fs::create_directory_symlink("shared", folders.save() / "linked/twin");
   EXPECT_EQ(pathsIn(files::below("linked")),
             (std::vector<std::string>{"one/", "shared/", "shared/a.lua", "twin/", "twin/a.lua", "two/"}));
+
+  for (const char* name : {"a.lua", "._a.lua", ".git/b.lua", "__MACOSX/._a.lua", "c/.DS_Store"})
+    files::write(std::string("from_a_mac/") + name, "");
+  EXPECT_EQ(pathsIn(files::below("from_a_mac")), (std::vector<std::string>{"a.lua", "c/"}));
 
   files::write("deep/" + repeated("a/", 100) + "lost.lua", "");
   files::write("deep/found.lua", "");

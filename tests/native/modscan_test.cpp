@@ -5,15 +5,32 @@
 #include "engine/assets/loader.hpp"
 #include "folders.hpp"
 #include "platform/pixels.hpp"
+#include "platform/thread.hpp"
 
 namespace {
 
+using platform::Plain;
 using Entries = std::vector<std::pair<std::string, std::string>>;
 
 FoundMods scan(const Folders& folders, const std::string& archive) {
   Folders::put(folders.save() / "mods/odd.zip", archive);
   FoundMods found;
   found.scan("mods", "odd.zip");
+  return found;
+}
+
+// As the menu asks for it: the ids of all mods, then what is wrong.
+std::vector<std::string> look() {
+  Plain request;
+  request.set("loader", "mods").set("paths", "");
+  platform::channel("load_in").push(std::move(request));
+  platform::channel("load_in").push("stop");
+  runLoader({});
+  const Plain data = (*platform::channel("load_out").pop())["data"];
+  std::vector<std::string> found;
+  for (const auto& [id, mod] : data["mods"].record()) found.push_back(id);
+  for (const Plain& failure : data["failed_mods"].list()) found.push_back(failure["error"].text());
+  for (const Plain& problem : data["problems"].list()) found.push_back(problem.text());
   return found;
 }
 
@@ -43,6 +60,43 @@ TEST(ModScan, RefusesWhatWouldStallTheStart) {
     EXPECT_TRUE(found.problems[0].starts_with("Mod \"odd\"")) << found.problems[0];
     EXPECT_NE(found.problems[0].find(reason), std::string::npos) << found.problems[0];
   }
+}
+
+TEST(ModScan, TellsWhichArchivesItLeavesOut) {
+  const Folders folders;
+  const std::string library = zip({{"lib.json", "{}"}});
+  FoundMods found = scan(folders, zip({{"odd-main/mod.json", "{}"}, {"__MACOSX/._odd-main", ""}}));
+  ASSERT_EQ(found.failed.size(), 1);
+  EXPECT_NE(found.failed[0]["error"].text().find("in a folder \"odd-main\""), std::string::npos);
+
+  Folders::put(folders.save() / "mods/odd/mod.json", "{}");
+  for (const char* name : {"bar.zip", "foo.zip", "._foo.zip", ".DS_Store"})
+    Folders::put(folders.save() / "mods/odd/libraries" / name, library);
+  Folders::put(folders.save() / "mods/odd/libraries/bar/lib.json", "{}");
+  found = scan(folders, zip({{"mod.json", "{}"}}));
+  EXPECT_TRUE(found.mods.empty());
+  EXPECT_EQ(found.problems,
+            std::vector<std::string>{"\"mods/odd.zip\" is left out: there is a folder \"mods/odd\" beside it"});
+  found = {};
+  found.scan("mods", "odd");
+  EXPECT_EQ(found.mods["odd"]["libs"].record().size(), 2);
+  ASSERT_EQ(found.problems.size(), 1);
+  EXPECT_TRUE(found.problems[0].starts_with("\"mods/odd/libraries/bar.zip\" is left out")) << found.problems[0];
+}
+
+TEST(ModScan, SeesWhatBecameOfAnArchive) {
+  using Found = std::vector<std::string>;
+  const Folders folders;
+  const auto archive = folders.save() / "mods/odd.zip";
+  const auto pack = [&](const char* manifest) { Folders::put(archive, zip({{"mod.json", manifest}, {"a.lua", ""}})); };
+  pack("{}");
+  for (int times = 0; times < 2; ++times) EXPECT_EQ(look(), Found{"odd"});
+  pack(R"({"id": "strange"})");
+  EXPECT_EQ(look(), Found{"strange"});
+  std::filesystem::rename(archive, folders.save() / "mods/even.zip");
+  EXPECT_EQ(look(), Found{"strange"});
+  std::filesystem::remove(folders.save() / "mods/even.zip");
+  EXPECT_EQ(look(), Found());
 }
 
 TEST(ModScan, KeepsNoArchiveThatIsFarLargerThanItsMod) {

@@ -7,7 +7,7 @@ function Poison:init()
   self.type = "item"
 
   self.effect = "Fills,\nthen\nhurts"
-  self.shop = "It was\nsoup once,\nor maybe pie.\nWe do not\nadvise it.\nNo refunds."
+  self.shop = "It was\nsoup once,\nor maybe pie.\nStill warm.\nNo refunds."
   self.description = "From the back of the fridge. Filling\nat first, and then a mistake."
 
   self.price = 110

@@ -144,7 +144,8 @@ class Request {
     if (!about) return;
     if (!about->folder || (&kind == &mods && !path.empty())) return take(kind, path, place);
     if (&kind != &mods) return visitFiles(kind, path, place, prefix);
-    for (const std::string& entry : files::list(place)) {
+    files::unmountOutdated();
+    for (const std::string& entry : entriesOf(place)) {
       if (entry.starts_with(prefix)) visit(kind, entry);
     }
   }

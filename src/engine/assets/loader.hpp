@@ -26,6 +26,9 @@ struct FrameName {
 };
 std::optional<FrameName> frameName(const std::string& id);
 
+// What a folder of mods, libraries or previews holds: no leftovers, and an archive only as a file, not as a folder too.
+std::vector<std::string> entriesOf(const std::string& folder);
+
 // What the scan of the mods folder found.
 struct FoundMods {
   std::map<std::string, platform::Plain> mods;  // by id

@@ -37,6 +37,7 @@ class Cases : public script::Instance {
     event.value = fields.get<double>("value", 0);
     platform::events::push(event);
   }
+  METHOD(letGo) void letGo_() { platform::events::forget(); }  // of every key and button
   METHOD(setBlind) void setBlind_(bool blind) { renderer().setBlind(blind); }
   METHOD(writePicture) void writePicture_(Canvas& canvas, std::string path) {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path());

@@ -326,6 +326,7 @@ local function finish(problem)
   if not left then Cases.dropState() end  -- or every later case would fail to leave it
   local fine, trouble = pcall(function()
     Cases.eraseSaves()
+    Cases.letGo()
     Input.clear(nil, true)
     Input.mouse_down = {}
     Input.active_gamepad, Input.connected_gamepad = nil, nil
@@ -396,6 +397,7 @@ function runner.start(files, only)
       end
     end
   end
+  if not waiting[1] and failed == 0 then print(("No case here has %q in its name."):format(only)) end
 end
 
 -- Goes on with the cases until one wants a tick, and answers the tick's length. False: all are done.

@@ -1,5 +1,7 @@
 #include "engine/drawfx/maskfx.hpp"
 
+#include "engine/core/meanwhile.hpp"
+
 void MaskFX::init_(Any shape, std::optional<bool> with_children, Number priority) {
   BASE(FXBase, init)(priority.value_or(1000));
   mask = shape;
@@ -20,7 +22,9 @@ void MaskFX::drawMask(Object& shape) {
     shape.fullDraw(!draw_children);
 }
 
-void MaskFX::draw_(Canvas& texture, Object*) {
+void MaskFX::draw_(Canvas& texture, Object* object) {
+  if (at_work_) return BASE(FXBase, draw)(texture, object);  // its own object is part of the mask
+  const Meanwhile working(at_work_, true);
   Any shape = mask;
   if (shape.absent()) shape = Any(static_cast<Object*>(parent));
   if (shape.isFunction()) shape = shape.call<Any>();

@@ -17,4 +17,6 @@ class MaskFX : public FXBase {
 
  private:
   void drawMask(Object& shape);
+
+  bool at_work_ = false;
 };

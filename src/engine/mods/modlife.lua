@@ -161,13 +161,21 @@ function Vantora.returnToMenu()
   end)
 end
 
+-- Where the manifest misspells members, the game began without them. Then it names the party anew, as it is by now.
+local function forgetParty(save)
+  local wanted = Mod.info.party or {}
+  local found = Utils.filter(wanted, Registry.getPartyMember)
+  if #found < #wanted and Utils.equal(found, save.party) then save.party = nil end
+  return save
+end
+
 -- What a quick reload takes along: "temp" the running game as it is, "save" only its slot. A game over goes on where
 -- the player could continue: at the quick save, or else in the slot.
 local function keepGame(mode)
   local over = Game.state == "GAMEOVER"
   if mode == "temp" and not (over and not Game.quick_save) then
     return {
-      save = over and Game.quick_save or Game:save(),
+      save = forgetParty(over and Game.quick_save or Game:save()),
       quick_save = Game.quick_save,
       save_id = Game.save_id,
       owns_slot = Game.owns_slot,

@@ -21,11 +21,12 @@ constexpr const char* template_marker = "_GENERATED_FROM_MOD_TEMPLATE";
 
 constexpr size_t most_libraries = 256;
 
-// What one mod may still take, in bytes, and which of its pictures the menu does without.
+// What one mod may still take, in bytes, and what is left out of it.
 struct Allowance {
-  int64_t manifests = 1 << 20;   // its own and those of its libraries
-  int64_t pictures = 160 << 20;  // their files and their pixels
-  std::vector<std::string> refused;
+  int64_t manifests = 1 << 20;           // its own and those of its libraries
+  int64_t pictures = 160 << 20;          // their files and their pixels
+  std::vector<std::string> refused;      // the reasons for pictures that the menu does without
+  std::vector<std::string> passed_over;  // a sentence for each archive of a library
 };
 
 // Where reading the mod ended.
@@ -43,18 +44,28 @@ std::string withoutZip(const std::string& entry) {
   return hasExtension(entry, "zip") ? entry.substr(0, entry.size() - 4) : entry;
 }
 
-// Shows an archive as a folder beside it, under its name without "zip". Gives the folder's name.
-std::string opened(const std::string& folder, const std::string& entry) {
+// Shows an archive as a folder beside it, under its name without "zip". False: there is such a folder, which counts.
+bool opened(const std::string& folder, const std::string& entry) {
   const std::string name = withoutZip(entry);
-  if (name == entry) return name;
+  if (name == entry) return true;
   try {
-    files::mount(folder + "/" + entry, folder + "/" + name);
+    return files::mount(folder + "/" + entry, folder + "/" + name);
   } catch (const files::TooLarge& error) {
     throw Unreadable(error.what());
   } catch (const std::exception& error) {
     throw Unreadable(fmt::format("{} is no zip archive, or a damaged one ({})", entry, error.what()));
   }
-  return name;
+}
+
+std::string besideFolder(const std::string& archive) {
+  return fmt::format("\"{}\" is left out: there is a folder \"{}\" beside it", archive, withoutZip(archive));
+}
+
+// Code hosts pack a mod's folder, not what it holds. Gives that folder's name, or nothing.
+std::string folderWithManifest(const std::string& archive) {
+  for (const std::string& entry : entriesOf(archive))
+    if (files::exists(archive + "/" + entry + "/mod.json")) return entry;
+  return {};
 }
 
 const char* kindOf(const Plain& value) {
@@ -165,19 +176,21 @@ void readPreview(Plain& mod, const std::string& folder, Allowance& left) {
     if (files::exists(place(music))) mod.set("preview_music_path", place(music));
   }
   if (!files::exists(place("preview"))) return;
-  for (const std::string& name : files::list(place("preview")))
+  for (const std::string& name : entriesOf(place("preview")))
     takePreviewFile(mod, place("preview/" + name), name, left);
 }
 
 Plain readLibraries(const std::string& folder, Allowance& left) {
   Plain libraries = Plain::Record();
   if (!files::exists(folder)) return libraries;
-  const std::vector<std::string> entries = files::list(folder);
-  if (entries.size() > 2 * most_libraries)  // an archive is there as a folder too
-    throw Unreadable(fmt::format("it has more than {} libraries", most_libraries));
+  const std::vector<std::string> entries = entriesOf(folder);
+  if (entries.size() > most_libraries) throw Unreadable(fmt::format("it has more than {} libraries", most_libraries));
   for (const std::string& entry : entries) {
-    const std::string name = opened(folder, entry);
-    const std::string place = folder + "/" + name;
+    if (!opened(folder, entry)) {
+      left.passed_over.push_back(besideFolder(folder + "/" + entry));
+      continue;
+    }
+    const std::string name = withoutZip(entry), place = folder + "/" + name;
     Plain library = Plain::Record();
     try {
       if (files::exists(place + "/lib.json")) library = readManifest(place, "lib.json", left);
@@ -216,6 +229,14 @@ Plain readMod(const std::string& folder, const std::string& name, Allowance& lef
 
 }  // namespace
 
+std::vector<std::string> entriesOf(const std::string& folder) {
+  std::vector<std::string> entries = files::list(folder);
+  std::erase_if(entries, [&](const std::string& name) {
+    return files::isLeftover(name) || files::isMounted(folder + "/" + name);
+  });
+  return entries;
+}
+
 void FoundMods::fail(const std::string& name, const std::string& file, const std::string& reason) {
   Plain record;
   record.set("path", name).set("error", reason).set("file", file);
@@ -225,16 +246,21 @@ void FoundMods::fail(const std::string& name, const std::string& file, const std
 void FoundMods::scan(const std::string& folder, const std::string& entry) {
   const std::string name = withoutZip(entry);
   try {
-    opened(folder, entry);
+    if (!opened(folder, entry)) return problems.push_back(besideFolder(folder + "/" + entry));
     if (!files::exists(folder + "/" + name + "/mod.json")) {
-      if (name != entry)
-        problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
-      return;
+      if (name == entry) return;
+      const std::string inner = folderWithManifest(folder + "/" + name);
+      if (!inner.empty()) {
+        constexpr const char* message = "{} holds the mod in a folder \"{}\": take it out, or pack only what it holds";
+        throw Unreadable(fmt::format(message, entry, inner));
+      }
+      return problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
     }
     Allowance left;
     Plain mod = readMod(folder, name, left);
     for (const std::string& reason : left.refused)
       problems.push_back(fmt::format("Mod \"{}\" is shown without a picture: {}", name, reason));
+    problems.insert(problems.end(), left.passed_over.begin(), left.passed_over.end());
     const std::string id = mod["id"].text();
     const auto other = mods.find(id);
     if (other != mods.end() && other->second["folder"].text() != name) {  // a copy of a mod's folder, mostly

@@ -117,10 +117,13 @@ end
 
 -- --- global names
 
+-- What a hook script returns defines nothing: it changed a class itself.
+local function isHook(value) return type(value) == "table" and rawget(value, "__hookscript_class") ~= nil end
+
 function Registry.registerGlobal(id, value, no_warning)
   local before = _G[id]
   if before ~= nil then
-    if type(value) == "table" and rawget(value, "__hookscript_class") then return end  -- it changed the class itself
+    if isHook(value) then return end
     if not no_warning then warn(("Global '%s' already exists, replacing"):format(id)) end
     if Registry.last_globals[id] == nil and Registry.new_globals[id] == nil then Registry.last_globals[id] = before end
   end
@@ -213,7 +216,7 @@ function Registry.iterScripts(base_path, exclude_folder)
   local function done(definition)
     if exclude_folder then definition.path = definition.path:match("[^/]+$") or definition.path end
     local value = definition.results[2]
-    by_id[type(value) == "table" and value.id or definition.path] = value
+    if not isHook(value) then by_id[type(value) == "table" and value.id or definition.path] = value end
     table.insert(definitions, definition)
   end
   CLASS_NAME_GETTER = function(name)
@@ -248,8 +251,8 @@ function rules.global(_, name, value)
 end
 
 function rules.object(kind, name, class)
-  local id = class.id or name
-  Registry[kind.list][id] = class
+  local id, list = class.id or name, Registry[kind.list]
+  if not (list[id] and isHook(class)) then list[id] = class end
   Registry.registerGlobal(id, class, kind.name == "hooks")
 end
 

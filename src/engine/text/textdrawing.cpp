@@ -149,7 +149,12 @@ bool Text::readOn(const Reader& read) {
   for (bool more = true; more; state->current_node++) {
     const std::optional<TextNode> node = list[state->current_node].as<TextNode>();
     if (!node) return false;
-    more = read(*node);
+    try {
+      more = read(*node);
+    } catch (...) {  // a mod may handle errors itself: then the text goes on after the command that failed
+      state->current_node++;
+      throw;
+    }
     if (state != reading) return true;  // a command has set another text
   }
   return true;

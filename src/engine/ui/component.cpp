@@ -17,6 +17,7 @@ namespace {
 // A child that grows reflows its parent, which reflows the other children, which may grow. What is left after this
 // many rounds waits for the next tick: some sizes never settle.
 constexpr int most_nested_reflows = 2;
+constexpr const char* endless_nesting = "components that hold each other without end";
 
 constexpr Color margin_color{0, 1, 1, 0.25};
 constexpr Color focus_color{1, 0, 0};
@@ -115,7 +116,7 @@ void Component::takeSize() {
 
 void Component::reflow_(Object* ignore) {
   if (!stage) return;
-  const script::Level level("components that hold each other without end");
+  const script::Level level(endless_nesting);
   const Meanwhile nested(reflows_under_way_, reflows_under_way_ + 1);
   layout->refresh();
   old_width = width;
@@ -144,11 +145,12 @@ void Component::update_() {
 
 // --- measures
 
-double Component::getTotalWidth_() {
-  return (width + bothSides(Axis::across, margins.get()) + getScrollbarGutter()) * scale_x;
+double Component::around(Axis axis) {
+  return bothSides(axis, margins.get()) + (axis == Axis::across ? getScrollbarGutter() : 0);
 }
 
-double Component::getTotalHeight_() { return (height + bothSides(Axis::down, margins.get())) * scale_y; }
+double Component::getTotalWidth_() { return (width + around(Axis::across)) * scale_x; }
+double Component::getTotalHeight_() { return (height + around(Axis::down)) * scale_y; }
 Object::Pair Component::getTotalSize_() { return {getTotalWidth(), getTotalHeight()}; }
 
 Object::Pair Component::getWorkingSize_() {
@@ -200,9 +202,19 @@ Object::Four Component::scaledMarginsOf(Object& child) {
   return component ? component->getScaledMargins() : Four();
 }
 
-bool Component::fills(Object& child, Axis axis) {
-  const Component* component = castTo<Component>(&child);
-  return component && castTo<FillSizing>(axis == Axis::across ? component->x_sizing : component->y_sizing);
+static FillSizing* fillSizingOf(Object& child, Axis axis) {
+  Component* component = castTo<Component>(&child);
+  return component ? castTo<FillSizing>(axis == Axis::across ? component->x_sizing : component->y_sizing) : nullptr;
+}
+
+bool Component::fills(Object& child, Axis axis) { return fillSizingOf(child, axis); }
+
+double Component::needOf(Object& child, Axis axis) {
+  FillSizing* sizing = fillSizingOf(child, axis);
+  if (!sizing) return extentOf(child, axis);
+  const script::Level level(endless_nesting);
+  Component& filling = *sizing->parent;
+  return (sizing->fitAlong(axis) + filling.around(axis)) * along(axis, Pair{filling.scale_x, filling.scale_y});
 }
 
 // --- drawing

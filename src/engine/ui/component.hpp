@@ -77,6 +77,11 @@ class Component : public Object {
   static double extentOf(Object& child, Axis axis);
   static Four scaledMarginsOf(Object& child);
   static bool fills(Object& child, Axis axis);
+  static double needOf(Object& child, Axis axis);  // its extent, or the least of one that fills
+
+  double around(Axis axis);  // its margins and its scrollbar, unscaled
+  // What it asks for beside its content when a size shall fit that, and does without where it is narrow.
+  virtual double spareAlong(Axis) { return 0; }
 
   void onAddToStage_(Stage* stage) override;
   void onRemoveFromStage_(Stage* stage) override;

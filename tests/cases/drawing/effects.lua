@@ -112,6 +112,19 @@ return {
     t.near(shown(stage, {1, 1, 1}):getPixel(12, 22), 0.5, 0.01, "its reflection")
   end},
 
+  {name = "objects that mask each other show what they share", run = function(t)
+    local left, stage = box()
+    local holder = stage:addChild(Object())
+    local right = holder:addChild(Rectangle(14, 10, 10, 10))
+    left:setParent(holder)
+    left:addFX(MaskFX(right))
+    right:addFX(MaskFX(left))
+    t.eq(row(shown(stage), 12, 8, 25), "......wwwwww......")
+    left:removeFX(MaskFX)
+    left:addFX(MaskFX(holder))
+    t.eq(row(shown(stage), 12, 8, 25), "..wwwwwwwwww......", "the one that holds it")
+  end},
+
   {name = "effects by themselves are moved and turned with the object, and heed no scissor of its parent", run = function(t)
     local object, stage = box(100, 50)
     object:setOrigin(0.5, 0.5)

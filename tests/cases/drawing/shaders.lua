@@ -25,7 +25,8 @@ return {
     Draw.setColor()
     Draw.rectangle("fill", 10, 0, 1, 1)
     Draw.popCanvas(true)
-    for promise, want in pairs({[""] = {1, 1, 1}, ["#pragma reach 4\n"] = {1, 1, 0}, ["// #pragma reach 4\n"] = {1, 1, 1}}) do
+    for promise, want in pairs({[""] = {1, 1, 1}, ["#pragma reach 4\n"] = {1, 1, 0}, ["// #pragma reach 4\n"] = {1, 1, 1},
+        [(" "):rep(100000) .. "\n"] = {1, 1, 1}, ["\t# pragma\treach 4 // pixels\r\n"] = {1, 1, 0}, ["#pragma reach four\n"] = {1, 1, 1}}) do
       local canvas = Draw.pushCanvas(32, 1)
       Draw.pushShader(Graphics.newShader(promise .. "vec4 pixel(vec2 uv, vec4 color) { return vec4(1.0); }"), {})
       Draw.drawCanvas(dot)

@@ -137,7 +137,7 @@ return {
     t.eq({shop.info_box.height, shop.shopkeeper.x}, {172, 240})
     keys(t, "up")
     t.ticks(3)
-    t.eq({shop.current_selecting, shop.item_offset, shop.info_box.height}, {7, 2, -8})
+    t.eq({shop.current_selecting, shop.item_offset, shop.info_box.height, shop.info_box.visible}, {7, 2, -8, false})
     keys(t, "down")
     t.ok(shop.item_offset == 0 and shop.info_box.height > 0)
     keys(t, "up confirm")

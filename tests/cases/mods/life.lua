@@ -160,6 +160,26 @@ return {
     end
   end},
 
+  {name = "a misspelt party is right after a reload, once it is corrected", mod = "example", state = "game", run = function(t)
+    local right = Game:save().party
+    for _, row in ipairs({
+      {{"tolna"}, function() end, right},
+      {{right[1], "marvy"}, function() end, right},
+      {{"tolna"}, function() Game:addPartyMember("marvi") end, {"marvi"}},
+      {{right[1]}, function() Game:removePartyMember(right[1]) end, {}},
+    }) do
+      Mod.info.party = row[1]  -- the file on the disk is right
+      Vantora.setState({})
+      Vantora.setState("Game", nil, nil, false)
+      row[2]()
+      t.press("lctrl")
+      t.tap("r")
+      t.release("lctrl")
+      t.waitForLoader(function() return Vantora.getState() == Game end)
+      t.eq({Game:save().party, Game.world.player ~= nil}, {row[3], row[3][1] ~= nil})
+    end
+  end},
+
   {name = "a script may leave in the middle of a tick, with a menu open", mod = "example", state = "game", run = function(t)
     for _, timer in ipairs({"stage", "world"}) do
       t.tap("menu")

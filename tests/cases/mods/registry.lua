@@ -155,6 +155,33 @@ return {
     t.eq(#before.__includers, 0)
   end},
 
+  {name = "hook scripts and replacing classes add up, in any order and from several sources", run = function(t)
+    Lamp = Class()
+    function Lamp:light() return "" end
+    local plain = Lamp
+    local makers = {
+      hook = function() return Utils.hookScript("Lamp") end,
+      class = function() return Class("Lamp", true) end,
+    }
+    local function script(kind, letter)
+      return function()
+        local Lamp, super = makers[kind]()
+        function Lamp:light() return super.light(self) .. letter end
+        return Lamp
+      end
+    end
+    for _, kinds in ipairs({"hook hook hook", "hook hook class", "hook class hook", "hook class class", "class hook hook",
+        "class hook class", "class class hook", "class class class"}) do
+      local first, second, third = kinds:match("(%a+) (%a+) (%a+)")
+      register({["scripts/hooks/Lamp"] = script(second, "b"), ["scripts/hooks/more/Lamp"] = script(third, "c")},
+        {["scripts/hooks/Lamp"] = script(first, "a")})
+      t.eq(Lamp():light(), "abc", kinds)
+      t.eq(Registry.getObject("Lamp") == Lamp, kinds:find("class") ~= nil, kinds)
+      leave()
+      t.ok(Lamp == plain and Lamp():light() == "", kinds)
+    end
+  end},
+
   {name = "cutscenes and event scripts are functions, alone or in groups", run = function(t)
     register({
       ["scripts/world/cutscenes/alone"] = function() return print end,

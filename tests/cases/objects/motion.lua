@@ -47,6 +47,23 @@ return {
     t.eq({walker:getSpeedXY()}, {3, 4}) t.eq((walker:getSpeedDir()), 5)
   end },
 
+  { name = "the records of an object are plain tables to scripts", run = function(t)
+    local object = Object()
+    object:setPhysics({speed_x = 2, note = {"mine"}})
+    object:slideTo(5, 5, 1)
+    t.ok(not isClass(object.physics) and isClass(object))
+    local text = Utils.dump(object.physics)
+    for _, part in ipairs({"speed_x = 2", 'note = {"mine"}', "move_target = {x = 5", 'ease = "linear"'}) do
+      t.ok(text:find(part, 1, true), text)
+    end
+    Vantora.saveData("motion", {object.physics, object.graphics})
+    local physics, graphics = table.unpack(Vantora.loadData("motion"))
+    t.eq({physics.speed_x, physics.note, physics.move_target.y, graphics.shake_delay}, {2, {"mine"}, 5, 2 / 30})
+    object:slideTo(9, 9, 1, nil, print)
+    t.fails(function() Vantora.saveData("motion", object.physics) end, "move_target.after can't be written as JSON: it is a function")
+    t.fails(function() Vantora.saveData("motion", {object}) end, "it is an object (an object of Object)")
+  end },
+
   { name = "a plain table becomes the record that it is given for", run = function(t)
     local object, physics = Object(), {speed_x = 2}
     object.physics = physics

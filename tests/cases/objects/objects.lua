@@ -75,6 +75,16 @@ return {
     parent.scale_x = 2
     local clone = stage:addChild(FakeClone(parent, 200, 0))
     t.eq({clone:localToScreenPos(1, 0)}, {202, 0})
+    for _, copy_transform in ipairs({true, false}) do
+      local first, second = FakeClone(parent, 0, 0, copy_transform), FakeClone(parent, 0, 0, copy_transform)
+      for _, shown in ipairs({first, second}) do
+        first.ref, second.ref = shown, first
+        stage:addChild(first)
+        t.fails(function() first:fullDraw() end, "FakeClones that show themselves")
+        t.fails(function() first:getDebugRectangle() end, "FakeClones that show themselves")
+        first:remove()
+      end
+    end
     parent.visible = false
     stage:update() t.ok(not clone.visible)
     parent:remove()

@@ -93,6 +93,35 @@ return {
     COROUTINE_TRACEBACK = nil
   end },
 
+  { name = "a job that fails doesn't stop the others for good", run = function(t)
+    local function fail() error("broken") end
+    for name, begin in pairs({
+      after = function(timer) timer:after(0, fail) end,
+      during = function(timer) timer:during(1, fail) end,
+      ["during's end"] = function(timer) timer:during(0, function() end, fail) end,
+      ["a condition"] = function(timer) timer:afterCond(fail, fail) end,
+      script = function(timer) timer:script(function(wait) wait() fail() end) end,
+      ["a tween's end"] = function(timer) timer:tween(0, {x = 1}, {x = 2}, nil, fail) end,
+      ["a tween of what is gone"] = function(timer)
+        local record = {x = 1}
+        timer:tween(1, record, {x = 2})
+        record.x = nil
+      end,
+      every = function(timer) timer:every(0, fail) end,
+    }) do
+      local timer, calls = Timer(), 0
+      begin(timer)
+      timer:during(1, function() calls = calls + 1 end)
+      t.fails(function() run(timer, 1) end, nil, name)
+      run(timer, 3)
+      t.eq(calls, 3, name)
+    end
+    local timer = Timer()
+    timer:every(0.1, fail)
+    for _ = 1, 2 do t.fails(function() run(timer, 3) end, "broken", "one that comes again later stays") end
+    COROUTINE_TRACEBACK = nil
+  end },
+
   { name = "tweens move fields of any object and record, and add to what else moves them", run = function(t)
     local timer, object, record = Timer(), Object(10, 0), {size = 1, inner = {deep = 0}, list = {0, 0, 0, 1}}
     local ended = 0

@@ -76,7 +76,7 @@ return {
     end
   end},
 
-  {name = "the night train brings its shield into another fight", run = function(t)
+  {name = "the night train brings its shield into another fight, and birds need no camera", run = function(t)
     pemblow.begin(t, "stray_train")
     t.ticks(2)
     Game.world:stopCutscene()
@@ -84,6 +84,8 @@ return {
     Utils.hook(Battle, "hurt", function() return {} end)
     beginWave(t, "eternal_orvessa/final")
     t.ok(Game.battle.soul.shield)
+    battles.reach(t, "ACTIONSELECT")
+    beginWave(t, "orvessa/flash")
     battles.reach(t, "ACTIONSELECT")
   end},
 
@@ -127,6 +129,13 @@ return {
     pemblow.film(t, "turning", 10)
     t.ticks(30)
     pemblow.finish(t)
+  end},
+
+  {name = "a spell that freezes others brings her end", run = function(t)
+    local boss = beginFight(t, "frozen")
+    boss:hurt(boss.health, Game.battle.party[1], function() boss:freeze() end)
+    pemblow.readUntil(t, function() return not Game.battle end, "the dream's end")
+    t.eq(boss.ending, "fight")
   end},
 
   {name = "the first of several ends in one turn counts, and nothing else of the turn happens", minutes = 8, run = function(t)

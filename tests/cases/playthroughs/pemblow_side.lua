@@ -161,11 +161,12 @@ local rows = {
   end},
 
   {name = "sky", map = "selkira battle", party = {"tolan", "marvi"}, pages = 9, run = function(t)
+    Game.world.music:play("findher")
     Game.world:startCutscene("selkira/battle")
     pemblow.readUntil(t, function() return t.pages == 9 end, "her last word")
     pemblow.film(t)
     pemblow.readUntil(t, isSceneOver, "the end")
-    t.ok(isPlaying("selkira"), "her music")
+    t.eq({isPlaying("selkira"), isPlaying("findher")}, {true, false}, "her music alone")
   end},
 
   {name = "sky_alone", map = "selkira battle", party = {"tolan"}, pages = 4, run = function(t)

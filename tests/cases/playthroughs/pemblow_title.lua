@@ -120,6 +120,42 @@ return {
     pemblow.finish(t)
   end},
 
+  {name = "a reload in the fight without intros changes nothing about its end", run = function(t)
+    pemblow.begin(t)
+    pemblow.flip(t, "跳过开场")
+    pemblow.choose(t, "遭遇战")
+    t.waitFor(pemblow.isChoosing, "the fight")
+    Vantora.quickReload("temp")
+    t.waitForLoader(function() return not MOD_LOADING and Game.battle end)
+    t.waitFor(pemblow.isChoosing, "the fight again")
+    Game.battle:setState("VICTORY")
+    pemblow.readUntil(t, pemblow.title, "the title")
+  end},
+
+  {name = "the title's fights begin with everybody, whoever was sent away before", run = function(t)
+    local function enterGrove()
+      pemblow.choose(t, "遭遇战")
+      t.waitFor(function() return pemblow.isOn("hearthgrove_orvessa") end, "the grove")
+    end
+    pemblow.begin(t)
+    enterGrove()
+    Game.world:loadMap("spirehold_fountain")
+    t.eq(#Game.party, 1)
+    Game:returnToMenu()
+    enterGrove()
+    t.eq(#Game.party, 3)
+    t.eq(#Game.world.followers, 2)
+  end},
+
+  {name = "where nothing can be saved, the options hold until the game is left", run = function(t)
+    Utils.hook(Vantora, "saveData", function() error("the disk is full") end)
+    pemblow.begin(t)
+    Mod:init()
+    pemblow.flip(t, "跳过开场")
+    t.ok(Mod:_readOptionEntry("Instant"))
+    t.ok(table.concat(t.log(), "\n"):find("couldn't be saved.*the disk is full"))
+  end},
+
   {name = "without the mantle the first hit is the end, and the retry is at the title", run = function(t)
     pemblow.begin(t, "nohit")
     pemblow.flip(t, "跳过开场")

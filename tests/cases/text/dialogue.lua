@@ -113,6 +113,12 @@ return {
     t.eq(after(t, 1), "ot")
   end),
 
+  case("a function that fails isn't called again, and the text goes on", function(t)
+    say("a[func:broken]bc", function(text) text:addFunction("broken", function() error("broken") end) end)
+    t.fails(function() after(t, 1) end, "broken")
+    t.eq(after(t, 2), "abc")
+  end),
+
   case("voices", function(t)
     say("[voice:clerk]ab c,[voice:none]de[voice:reset]f")
     after(t, 10)

@@ -78,13 +78,9 @@ return {
   end},
 
   {name = "siblings whose sizes never settle don't reflow each other without end", run = function(t)
-    local outer = Component(FitSizing())
-    for _ = 1, 3 do
-      local row = outer:addChild(holding(Component(FitSizing()), block(10), block(10)))
-      row:setLayout(HorizontalLayout({align = "space-between"}))
-      row:setPadding(2)
-    end
-    t.ok(settle(outer).width < 1000)
+    local Growing = Class(Sizing)
+    function Growing:getWidth() return self.parent.width + 1 end
+    t.ok(settle(holding(Component(FitSizing()), Component(Growing()), Component(Growing()), Component(Growing()))).width < 1000)
   end},
 
   {name = "the focus goes back to the one before, but never to one that has left", run = function(t)

@@ -58,6 +58,61 @@ return {
     t.eq({menu.stage, root.stage, Input.component_stack, TextInput.active}, {nil, nil, {}, false})
   end},
 
+  {name = "a menu in a box in a root gives the world back, and only its own", run = function(t)
+    local function framed()
+      local menu = BasicMenuComponent(FitSizing())
+      menu:addChild(TextMenuItemComponent("Done"))
+      local root = column(Component(FixedSizing(640, 480)), column(BoxComponent(FitSizing()), menu))
+      menu:setFocused()
+      Game.world:openMenu(root)
+      return menu, root
+    end
+    local first, first_root = framed()
+    first:close()
+    t.eq({Game.world.state, Game.world.menu, first_root.stage, Input.component_stack}, {"GAMEPLAY", nil, nil, {}})
+
+    first = framed()
+    local second, second_root = framed()
+    first:close()
+    t.ok(Game.world.state == "MENU" and Game.world.menu == second_root)
+    second:close()
+    t.eq(Game.world.state, "GAMEPLAY")
+  end},
+
+  {name = "labels and values stand apart in a menu that fits them, and at the ends of a padded row", run = function(t)
+    local rows = {}
+    for i, label in ipairs({"Hints", "Difficulty", "Name"}) do
+      local value = i == 3 and TextInputMenuItemComponent() or BooleanMenuItemComponent(true)
+      rows[i] = LabelMenuItemComponent(label, value)
+    end
+    rows[1]:setPadding(16, 4)
+    local menu = open(t, column(BasicMenuComponent(FitSizing()), table.unpack(rows)))
+    for _, row in ipairs(rows) do
+      t.eq(row.width, menu.width)
+      t.eq(row.child.x + row.child.width, menu.width - row.padding[3], "at the right end")
+      t.ok(row.child.x >= row.text.x + row.text:getScaledSize() + 16)
+    end
+    t.ok(rows[3].child.width > 100, "there is a line to type on")
+  end},
+
+  {name = "a text that is longer than its field is squeezed into it", run = function(t)
+    Cases.setBlind(false)
+    local field = TextInputMenuItemComponent({starting = ("long"):rep(20)})
+    local menu = open(t, column(BasicMenuComponent(FixedSizing(200)), field))
+    local function inkBetween(left, right)
+      local data, ink = SCREEN_CANVAS:getData(), 0
+      for i = 0, (right - left) * 24 - 1 do ink = ink + data:getPixel(left + i // 24, 4 + i % 24) end
+      return ink
+    end
+    for _, state in ipairs({"shown", "edited"}) do
+      t.ok(inkBetween(160, 198) > 0, state)
+      t.eq(inkBetween(202, 300), 0, state)
+      t.tap("confirm")
+    end
+    TextInput.endInput()
+    Game.world:closeMenu()
+  end},
+
   {name = "held keys repeat where the menu says so, and it scrolls after the selection", run = function(t)
     for _, row in ipairs({{"scroll", 30 * 5 - 100}, {"paged", 100}}) do
       local menu = column(BasicMenuComponent(FixedSizing(0, 100), nil, {hold = true}))
@@ -111,6 +166,24 @@ return {
     t.ticks()
     t.tap("return")
     t.eq({field.input, menu:isFocused(), TextInput.active}, {{"Hi zx"}, true, false})
+  end},
+
+  {name = "only a menu that scrolls does so, and a larger item than itself shows its beginning", run = function(t)
+    for _, Menu in ipairs({BasicMenuComponent, EasingSoulMenuComponent}) do
+      for _, overflow in ipairs({"visible", "hidden", "scroll"}) do
+        local menu = column(Menu(FixedSizing(100, 50)), AbstractMenuItemComponent(FixedSizing(90, 30)), AbstractMenuItemComponent(FixedSizing(300, 70)))
+        menu:setOverflow(overflow)
+        menu:setSelected(2)
+        open(t, menu)
+        t.ticks(10)
+        for _ = 1, 2 do
+          t.eq({menu.scroll_x, menu.scroll_y}, {0, overflow == "scroll" and 30 or 0}, overflow)
+          if menu.soul_sprite then t.eq(menu.soul_sprite.y, menu:getMenuItems()[2].y + 10, "the heart is beside the item") end
+          t.ticks()
+        end
+        Game.world:closeMenu()
+      end
+    end
   end},
 
   {name = "the heart glides to the item, and arrives in fast-forward too", run = function(t)

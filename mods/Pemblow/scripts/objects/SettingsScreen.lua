@@ -85,7 +85,7 @@ function SettingsScreen:close(after)
     Mod._options.values[i] = shown.value == shown.default and "nil" or tostring(shown.value)
     print(("Option %d: default %s, stored %s"):format(i, shown.default, Mod._options.values[i]))
   end
-  Vantora.saveData("options", Mod._options)
+  Mod:_saveOptions()
 
   self:remove()
   self.title.index = 0

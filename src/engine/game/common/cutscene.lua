@@ -4,6 +4,10 @@ function Cutscene:init(script, ...)
   self.ended, self.finished_callback, self.replaced_callback = false, nil, false
   self.during_stack = {}
   self.coroutine = coroutine.create(script)
+  -- If it fails before its first wait, nobody else can end it.
+  local _ <close> = setmetatable({}, {__close = function(_, problem)
+    if problem ~= nil then self:endCutscene() end
+  end})
   self:resume(self, ...)
 end
 
@@ -51,6 +55,27 @@ end
 
 -- --- waiting
 
+local function called(cutscene, ...)
+  cutscene.calling = nil
+  return ...
+end
+
+-- Calls what the script wants to be called in each update.
+local function call(cutscene, callback, ...)
+  cutscene.calling = callback
+  return called(cutscene, callback(...))
+end
+
+-- A mod may handle errors itself, and then the game goes on: without what failed in the last update. A script whose
+-- condition failed has failed too.
+local function dropFailed(cutscene)
+  local failed = cutscene.calling
+  if not failed then return end
+  cutscene.calling = nil
+  if failed == cutscene.wait_func then coroutine.close(cutscene.coroutine) end
+  Utils.removeFromTable(cutscene.during_stack, failed)
+end
+
 local function sleep(cutscene, what)
   if coroutine.running() ~= cutscene.coroutine then error("only a cutscene's own script can " .. what, 3) end
   return coroutine.yield()
@@ -71,7 +96,7 @@ end
 -- Whether it may go on, and what the script then gets.
 function Cutscene:canResume()
   if self.wait_timer > 0 or self.paused then return false end
-  if self.wait_func then return self.wait_func(self) end
+  if self.wait_func then return call(self, self.wait_func, self) end
   return true
 end
 
@@ -108,7 +133,7 @@ end
 local function runDuring(cutscene)
   local finished = {}
   for _, callback in ipairs(cutscene.during_stack) do
-    if callback() == false then finished[callback] = true end
+    if call(cutscene, callback) == false then finished[callback] = true end
   end
   if not next(finished) then return end
   cutscene.during_stack = Utils.filter(cutscene.during_stack, function(callback) return not finished[callback] end)
@@ -116,6 +141,7 @@ end
 
 function Cutscene:update()
   if self.ended then return end
+  dropFailed(self)
   self.wait_timer = Utils.approach(self.wait_timer, 0, DT)
   if not self.paused then runDuring(self) end
   if self.ended then return end

@@ -5,6 +5,7 @@
 // outlast the visit. Every text may hold [emote:name], which changes the keeper's look when the typing gets there.
 #pragma once
 
+#include "engine/game/common/menudrawing.hpp"
 #include "engine/game/shop/shoprecords.hpp"
 #include "engine/objects/object.hpp"
 
@@ -213,7 +214,7 @@ class Shop : public Object {
   std::string moneyText(double amount) const;
   void drawMenu();
   void drawHeart(double x, double y);
-  void drawOptions(const Array<ShopOption>& options, double x, int chosen);
+  void drawOptions(const Array<ShopOption>& options, double x, menus::Spacing rows, int chosen);
   void scrollTo(int cursor, int rows);
   void drawTopics();
   void drawGoods();

@@ -56,6 +56,11 @@ static void print(const std::string& text, double x, double y, Color color = {})
   Graphics->print(text, x, y);
 }
 
+// Of the main menu: many options move together, so that the last one leaves room for the money.
+static menus::Spacing mainMenuRows(lua_Integer options) {
+  return {rows.first, std::min(rows.step, (money.y - rows.first) / double(std::max<lua_Integer>(options, 1)))};
+}
+
 static void printEmptyRow(double x, double y) { print("--------", x, y, namedColor("dkgray")); }
 
 static std::string filledIn(std::string text, std::string_view gap, const std::string& value) {
@@ -83,10 +88,10 @@ void Shop::drawMenu() {
   Graphics->setFont(*font);
   switch (state) {
     case State::MAINMENU:
-      drawOptions(menu_options, shelf::main_menu_x, main_current_selecting);
+      drawOptions(menu_options, shelf::main_menu_x, shelf::mainMenuRows(menu_options.size()), main_current_selecting);
       break;
     case State::SELLMENU:
-      drawOptions(sell_options, shelf::submenu_x, sell_current_selecting);
+      drawOptions(sell_options, shelf::submenu_x, shelf::rows, sell_current_selecting);
       shelf::print("Return", shelf::submenu_x, shelf::rows.at(double(sell_options.size()) + 1));
       break;
     case State::TALKMENU:
@@ -114,10 +119,10 @@ void Shop::drawHeart(double words_x, double words_y) {
   menus::drawSoul(heart_sprite, words_x + shelf::heart_offset.x, words_y + shelf::heart_offset.y);
 }
 
-void Shop::drawOptions(const Array<ShopOption>& options, double left, int chosen) {
-  drawHeart(left, shelf::rows.at(chosen));
+void Shop::drawOptions(const Array<ShopOption>& options, double left, menus::Spacing rows, int chosen) {
+  drawHeart(left, rows.at(chosen));
   int row = 0;
-  for (const ShopOption option : options) shelf::print(option.label(), left, shelf::rows.at(++row));
+  for (const ShopOption option : options) shelf::print(option.label(), left, rows.at(++row));
 }
 
 void Shop::drawTopics() {

@@ -186,6 +186,7 @@ class World : public Object {
   METHOD(shakeCamera) void shakeCamera_(Number x = {}, Number y = {}, Number friction = {});
 
  private:
+  void afterComponentClosed(Object& root);
   void updateContacts();  // worldcollision.cpp, with the questions about walls
   void updateBattleFade();
   void updateCutscene();

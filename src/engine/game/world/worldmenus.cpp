@@ -14,12 +14,17 @@ using script::invoke;
 
 namespace {
 
-// The part of a menu made of components that can be closed: itself, or the first such child.
+// The part of a menu made of components that can be closed: itself, or the outermost one in it.
 AbstractMenuComponent* closingComponentOf(Object* menu) {
   if (auto* itself = script::castTo<AbstractMenuComponent>(menu)) return itself;
-  if (Component* root = script::castTo<Component>(menu))
-    for (Object* child : root->getComponents())
-      if (auto* inner = script::castTo<AbstractMenuComponent>(child)) return inner;
+  Component* around = script::castTo<Component>(menu);
+  if (!around) return nullptr;
+  const script::Level level("components that hold each other without end");
+  const std::vector<Object*> inside = around->getComponents();
+  for (Object* child : inside)
+    if (auto* inner = script::castTo<AbstractMenuComponent>(child)) return inner;
+  for (Object* child : inside)
+    if (auto* deeper = closingComponentOf(child)) return deeper;
   return nullptr;
 }
 
@@ -39,7 +44,7 @@ Object* World::openMenu_(Object* given, Any on_layer) {
   menu = opened;
   opened->layer = on_layer ? parseLayer(on_layer) : worldLayer("ui");
   if (AbstractMenuComponent* closing = closingComponentOf(opened))
-    closing->close_callback = closure([this] { afterMenuClosed(); });
+    closing->close_callback = closure([this](Object& root) { afterComponentClosed(root); }, *opened);
   addChild(*opened);
   setState(State::MENU);
   return opened;
@@ -62,6 +67,13 @@ void World::closeMenu_() {
       invoke(open, "transitionOut");
   }
   afterMenuClosed();
+}
+
+// What is around the menu, such as its frame, goes with it. The menu may have opened another one before it closed.
+void World::afterComponentClosed(Object& root) {
+  const bool open = menu == &root;
+  if (!script::castTo<AbstractMenuComponent>(&root)) root.remove();
+  if (open) afterMenuClosed();
 }
 
 void World::afterMenuClosed_() {

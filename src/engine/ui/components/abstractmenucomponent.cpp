@@ -52,13 +52,15 @@ void AbstractMenuComponent::onFocused_() {
 
 // --- scrolling
 
-AbstractMenuComponent::Number AbstractMenuComponent::scrollToShow(Object& item, Axis axis) const {
+AbstractMenuComponent::Number AbstractMenuComponent::scrollToShow(Object& item, Axis axis) {
+  if (overflow != Overflow::scroll) return {};
   const double view = along(axis, Pair{width, height});
   const double place = placeAlong(axis, item);
   const double unscrolled = place + along(axis, Pair{scroll_x, scroll_y});
   if (scroll_type == ScrollType::paged) return view > 0 ? std::floor(unscrolled / view) * view : 0;
   if (scroll_type != ScrollType::scroll) return {};
   const double length = along(axis, item.getScaledSize());
+  if (length > view) return unscrolled - along(axis, getScaledPadding());  // what shows of it from its start
   if (place < 0) return unscrolled;
   if (place + length > view) return unscrolled + length - view;
   return {};

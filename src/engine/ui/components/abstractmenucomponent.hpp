@@ -34,6 +34,6 @@ class AbstractMenuComponent : public Component {
   void update_() override;
 
  protected:
-  AbstractMenuItemComponent* itemAt(int index);        // null where there is none
-  Number scrollToShow(Object& item, Axis axis) const;  // nothing: it shows already
+  AbstractMenuItemComponent* itemAt(int index);  // null where there is none
+  Number scrollToShow(Object& item, Axis axis);  // nothing: it shows already, or the menu doesn't scroll
 };

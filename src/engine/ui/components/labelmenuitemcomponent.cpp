@@ -5,6 +5,7 @@
 #include "engine/ui/sizing/fillsizing.hpp"
 
 constexpr const char* label_in_itself = "a label row that is its own child";
+constexpr double label_distance = 16;
 
 void LabelMenuItemComponent::init_(Any label, AbstractMenuItemComponent& item, Sizing* across, Sizing* down,
                                    Any options) {
@@ -31,5 +32,7 @@ void LabelMenuItemComponent::setFocused_() {
   const script::Level level(label_in_itself);
   child->setFocused();
 }
+
+double LabelMenuItemComponent::spareAlong(Axis axis) { return axis == Axis::across ? label_distance : 0; }
 
 SCRIPT_CLASS(LabelMenuItemComponent, AbstractMenuItemComponent) {}

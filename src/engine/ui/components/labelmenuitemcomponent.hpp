@@ -17,4 +17,5 @@ class LabelMenuItemComponent : public AbstractMenuItemComponent {
   void onHovered_(bool hovered, bool from_focused = false) override;
   void onSelected_() override;
   void setFocused_() override;
+  double spareAlong(Axis axis) override;  // keeps the two apart
 };

@@ -5,8 +5,11 @@
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
 #include "engine/objects/stage.hpp"
+#include "engine/ui/components/labelmenuitemcomponent.hpp"
 #include "engine/ui/sizing/fillsizing.hpp"
 #include "engine/ui/sizing/fixedsizing.hpp"
+
+constexpr double field_width = 128;
 
 void TextInputMenuItemComponent::init_(Options given) {
   Sizing* down = script::make<FixedSizing>(given.height());
@@ -34,6 +37,19 @@ void TextInputMenuItemComponent::endEditing() {
   Assets->playSound("ui_select");
 }
 
+Font& TextInputMenuItemComponent::font() {
+  Font* font = Assets->getFont(options->font());
+  if (!font) script::fail("there is no font \"" + options->font() + "\" for this text field");
+  return *font;
+}
+
+double TextInputMenuItemComponent::textWidth() { return font().getWidth(input[1] + (isFocused() ? "_" : "")); }
+
+double TextInputMenuItemComponent::spareAlong(Axis axis) {
+  if (axis == Axis::down) return 0;
+  return script::castTo<LabelMenuItemComponent>(parent) ? field_width : std::min(textWidth(), field_width);
+}
+
 // An editor that stayed attached would keep every key from the game.
 void TextInputMenuItemComponent::onRemoveFromStage_(Stage* left) {
   BASE(AbstractMenuItemComponent, onRemoveFromStage)(left);
@@ -45,11 +61,11 @@ void TextInputMenuItemComponent::draw_() {
   const LineWidth underline(2);
   Draw->setColor(Color());
   Graphics->line(Rest{0, height, width, height});
-  Font* font = Assets->getFont(options->font());
-  if (!font) script::fail("there is no font \"" + options->font() + "\" for this text field");
-  Graphics->setFont(*font);
+  Graphics->setFont(font());
+  const SavedTransform saved;
+  if (const double length = textWidth(); length > width) Graphics->scale(width / length, 1);  // in narrower letters
   if (isFocused())
-    TextInput->draw(TextInput::DrawOptions().font(font));
+    TextInput->draw(TextInput::DrawOptions().font(&font()));
   else
     Graphics->print(input[1], 0, 0);
 }

@@ -27,7 +27,10 @@ class TextInputMenuItemComponent : public AbstractMenuItemComponent {
   void onSelected_() override;
   void onRemoveFromStage_(Stage* stage) override;
   void draw_() override;
+  double spareAlong(Axis axis) override;  // where nothing else gives it a width
 
  private:
   void endEditing();
+  Font& font();
+  double textWidth();  // with room for the caret
 };

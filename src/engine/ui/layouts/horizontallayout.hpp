@@ -10,4 +10,7 @@ class HorizontalLayout : public Layout {
   METHOD(calculateTotalSize) virtual double calculateTotalSize_() { return contentAlong(Axis::across); }
   void refresh_() override;
   void draw_() override;
+
+ protected:
+  std::optional<Axis> line() const override { return Axis::across; }
 };

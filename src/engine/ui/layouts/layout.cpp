@@ -1,6 +1,9 @@
 #include "engine/ui/layouts/layout.hpp"
 
 #include "engine/drawing/draw.hpp"
+#include "engine/ui/components/scrollbarcomponent.hpp"
+
+constexpr std::string_view alignments[] = {"start", "end", "center", "space-between", "space-around", "space-evenly"};
 
 void Layout::init_(Options options) {
   gap = options.gap();
@@ -34,29 +37,90 @@ double Layout::contentAlong(Axis axis) {
   return length;
 }
 
-// The three that spread the children do so over the whole box, and in place of the gap.
-std::optional<Layout::Spacing> Layout::spacingOf(Axis axis, double content, double count) {
-  if (align == "start") return Spacing{0, gap};
-  const double inside = along(axis, getInnerArea()) - content;
-  if (align == "end") return Spacing{inside, gap};
-  if (align == "center") return Spacing{inside / 2, gap};
-  const double free = along(axis, Object::Pair{parent->width, parent->height}) - content;
-  if (align == "space-between") return Spacing{0, count > 1 ? free / (count - 1) : 0};
-  if (align == "space-around") return Spacing{free / (2 * count), free / count};
-  if (align == "space-evenly") return Spacing{free / (count + 1), free / (count + 1)};
-  return {};
+bool Layout::linesUp(Axis axis) const { return line() == axis && std::ranges::count(alignments, align) > 0; }
+
+// The three that spread the children do so in place of the gap, but never place them closer.
+Layout::Spacing Layout::spacingOf(Axis axis, double content, double count) {
+  if (align == "start") return {0, gap};
+  const double free = along(axis, getInnerArea()) - content;
+  if (align == "end") return {free, gap};
+  if (align == "center") return {free / 2, gap};
+  const double parts = align == "space-between" ? count - 1 : align == "space-around" ? count : count + 1;
+  const double between = parts > 0 ? std::max(free / parts, 0.0) : 0;
+  const double first = align == "space-between" ? 0 : align == "space-around" ? between / 2 : between;
+  return {first, std::max(between, gap)};
 }
 
 void Layout::lineUp(Axis axis, double content) {
   const std::vector<Object*> children = getComponents();
-  if (children.empty()) return;
-  const auto spacing = spacingOf(axis, content, double(children.size()));
-  if (!spacing) return;
-  double offset = spacing->first;
+  if (children.empty() || !linesUp(axis)) return;
+  const auto [first, between] = spacingOf(axis, content, double(children.size()));
+  double offset = first;
   for (Object* child : children) {
     placeAlong(axis, *child) += offset;
-    offset += Component::extentOf(*child, axis) + spacing->between;
+    offset += Component::extentOf(*child, axis) + between;
   }
+}
+
+// --- for the sizings
+
+// A hook on the engine's classes counts as theirs.
+bool Layout::isScripted() const {
+  const bool own = replaced || type != type->body;
+  return own && script::isReplaced(*this, refresh_number);
+}
+
+double Layout::lengthOf(const std::vector<Object*>& children, Axis axis) {
+  if (isScripted()) return placedLengthOf(children, axis);
+  const bool lined = linesUp(axis);
+  double offset = 0, reach = 0;
+  for (Object* child : children) {
+    const double length = Component::needOf(*child, axis);
+    reach = std::max(reach, offset + length);
+    if (lined) offset += length + gap;
+  }
+  return reach;
+}
+
+// Only their places tell what a script's own layout does.
+double Layout::placedLengthOf(const std::vector<Object*>& children, Axis axis) {
+  double reach = 0;
+  for (Object* child : children) {
+    if (Component::fills(*child, axis)) continue;
+    const double start = along(axis, parent->getScaledPadding()) + along(axis, Component::scaledMarginsOf(*child));
+    reach = std::max(reach, placeAlong(axis, *child) - start + Component::extentOf(*child, axis));
+  }
+  return reach;
+}
+
+double Layout::roomFor(Component& filling, Axis axis) {
+  const double inside = along(axis, getInnerArea());
+  if (parent->scrollbar == &filling) return inside;
+  const bool endless = parent->overflow == Component::Overflow::scroll;
+  const double share = linesUp(axis) && !endless && !isScripted() ? shareOf(inside, axis) : inside;
+  const double scale = along(axis, Object::Pair{filling.scale_x, filling.scale_y});
+  return share / std::max(scale, 1.0) - filling.around(axis);  // a small scale is an effect: it shall show
+}
+
+// Who needs more than an equal share gets that, and the others share the rest.
+double Layout::shareOf(double room, Axis axis) {
+  const std::vector<Object*> children = getComponents();
+  std::vector<double> needs;
+  room -= gap * (double(children.size()) - 1) + parent->spareAlong(axis);
+  for (Object* child : children) {
+    if (Component::fills(*child, axis))
+      needs.push_back(Component::needOf(*child, axis));
+    else
+      room -= Component::extentOf(*child, axis);
+  }
+  std::ranges::sort(needs, std::greater());
+  double sharing = double(needs.size());
+  for (const double need : needs) {
+    if (need * sharing <= room) return room / sharing;
+    room -= need;
+    --sharing;
+  }
+  return 0;
 }
 
 void Layout::drawFreeSpace(Axis axis, double content) {

@@ -24,7 +24,16 @@ class Layout : public script::Instance {
   METHOD(getComponents) virtual std::vector<Object*> getComponents_();
   METHOD(draw) virtual void draw_() {}  // under DEBUG_RENDER
 
+  // --- for the sizings
+
+  // How long these children are while nothing is spread or filled. So it doesn't depend on the component's own size:
+  // one that fits its content would never settle.
+  double lengthOf(const std::vector<Object*>& children, Axis axis);
+  double roomFor(Component& filling, Axis axis);  // in a row, those that fill share what the others leave
+
  protected:
+  virtual std::optional<Axis> line() const { return {}; }  // along which it places the children one after another
+
   // What a row and a column share. `content` is the length of all children with the gaps between them.
   double contentAlong(Axis axis);
   void lineUp(Axis axis, double content);
@@ -34,5 +43,9 @@ class Layout : public script::Instance {
   struct Spacing {
     double first, between;
   };
-  std::optional<Spacing> spacingOf(Axis axis, double content, double count);
+  Spacing spacingOf(Axis axis, double content, double count);
+  bool linesUp(Axis axis) const;
+  bool isScripted() const;
+  double placedLengthOf(const std::vector<Object*>& children, Axis axis);
+  double shareOf(double room, Axis axis);
 };

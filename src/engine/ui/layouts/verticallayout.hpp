@@ -10,4 +10,7 @@ class VerticalLayout : public Layout {
   METHOD(calculateTotalSize) virtual double calculateTotalSize_() { return contentAlong(Axis::down); }
   void refresh_() override;
   void draw_() override;
+
+ protected:
+  std::optional<Axis> line() const override { return Axis::down; }
 };

@@ -1,11 +1,21 @@
 #include "engine/ui/sizing/fillsizing.hpp"
 
-double FillSizing::getWidth_() { return fillAlong(Axis::across, BASE(FitSizing, getWidth)()); }
-double FillSizing::getHeight_() { return fillAlong(Axis::down, BASE(FitSizing, getHeight)()); }
+#include "engine/core/meanwhile.hpp"
+#include "engine/ui/layouts/layout.hpp"
 
-double FillSizing::fillAlong(Axis axis, double fitting) {
-  Component* around = script::castTo<Component>(parent->parent);
-  return around ? std::max(fitting, along(axis, around->getWorkingSize())) : fitting;
+double FillSizing::getWidth_() {
+  const Meanwhile least(with_spare, false);
+  return fillAlong(Axis::across, BASE(FitSizing, getWidth)());
+}
+
+double FillSizing::getHeight_() {
+  const Meanwhile least(with_spare, false);
+  return fillAlong(Axis::down, BASE(FitSizing, getHeight)());
+}
+
+double FillSizing::fillAlong(Axis axis, double least) {
+  Component* outer = script::castTo<Component>(parent->parent);
+  return outer ? std::max(least, outer->layout->roomFor(*parent, axis)) : least;
 }
 
 SCRIPT_CLASS(FillSizing, FitSizing) {}

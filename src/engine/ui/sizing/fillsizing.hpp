@@ -1,4 +1,5 @@
-// All that lies inside the padding of the component around it, whatever its siblings take; at least what fits.
+// All that lies inside the padding of the component around it, and beside its siblings in a row or a column; at least
+// what fits.
 #pragma once
 
 #include "engine/ui/sizing/fitsizing.hpp"
@@ -11,5 +12,5 @@ class FillSizing : public FitSizing {
   double getHeight_() override;
 
  private:
-  double fillAlong(Axis axis, double fitting);
+  double fillAlong(Axis axis, double least);
 };

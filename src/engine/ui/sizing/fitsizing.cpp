@@ -1,14 +1,10 @@
 #include "engine/ui/sizing/fitsizing.hpp"
 
+#include "engine/ui/layouts/layout.hpp"
+
 double FitSizing::fitAlong(Axis axis) {
-  const Object::Four padding = parent->getScaledPadding();
-  double reach = 0;
-  for (Object* child : getComponents()) {
-    if (Component::fills(*child, axis)) continue;
-    const double start = along(axis, padding) + along(axis, Component::scaledMarginsOf(*child));
-    reach = std::max(reach, placeAlong(axis, *child) - start + Component::extentOf(*child, axis));
-  }
-  return reach + bothSides(axis, padding);
+  const double content = parent->layout->lengthOf(getComponents(), axis) + bothSides(axis, parent->getScaledPadding());
+  return with_spare ? content + parent->spareAlong(axis) : content;
 }
 
 SCRIPT_CLASS(FitSizing, Sizing) {}

@@ -1,4 +1,4 @@
-// Just large enough for the children where they stand, and the padding. Children that fill don't count.
+// Just large enough for the children, and the padding. Children that fill count with the least that they need.
 #pragma once
 
 #include "engine/ui/sizing/sizing.hpp"
@@ -10,6 +10,8 @@ class FitSizing : public Sizing {
   double getWidth_() override { return fitAlong(Axis::across); }
   double getHeight_() override { return fitAlong(Axis::down); }
 
- private:
   double fitAlong(Axis axis);
+
+ protected:
+  inline static bool with_spare = true;  // off while one that fills looks for the least that it needs
 };

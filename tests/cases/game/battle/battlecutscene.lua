@@ -12,6 +12,8 @@ return {
     local battle, ended = Game.battle, nil
     play(t, function() end)
     t.eq({battle.state, battle.state_reason}, {"ACTIONSELECT", "CUTSCENE"})
+    t.fails(function() battle:startCutscene(function() error("broken") end) end, "broken")
+    t.eq(battle.state, "ACTIONSELECT", "also after one that fails at once")
     local scene = battle:startCutscene(function() end):after(function(scene) ended = scene end)
     t.ticks()
     t.eq({battle.state, ended, battle.cutscene}, {"CUTSCENE", scene})

@@ -49,6 +49,20 @@ return {
     t.eq(take(), "again")
   end},
 
+  {name = "what fails in an update isn't called again", run = function(t)
+    local function fail() error("broken") end
+    local scene, run, take, note = play(function(cutscene, note)
+      cutscene:wait() note("on")
+      cutscene:wait(fail) note("never")
+    end)
+    scene:during(fail)
+    scene:during(function() note("during") end)
+    t.fails(run, "broken")
+    t.eq(run(), "during on")
+    t.fails(run, "broken", "the condition")
+    t.eq({take(), run(), scene.ended}, {"during", "during", true}, "its script has failed too")
+  end},
+
   {name = "callbacks of every tick, until one answers false", run = function(t)
     local scene, run, _, note = play(function(cutscene, note)
       cutscene:pause()

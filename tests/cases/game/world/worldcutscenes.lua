@@ -89,6 +89,17 @@ return {
     end
   end},
 
+  {name = "a scene that fails at once leaves nothing behind", run = function(t)
+    t.fails(function()
+      Game.world:startCutscene(function(cutscene)
+        cutscene:text("* Hm.", {wait = false})
+        error("broken")
+      end)
+    end, "broken")
+    t.ticks()
+    t.eq({Game.lock_movement, Game.world:hasCutscene(), #Game.stage:getObjects(Textbox)}, {false, false, 0})
+  end},
+
   {name = "a box that goes with the old map isn't waited for", run = function(t)
     for _, box in ipairs({{"text", "* Mind the step."}, {"choicer", {"Yes", "No"}}, {"textChoicer", "* Go?", {"Yes", "No"}}}) do
       local answer = "none yet"

@@ -17,6 +17,11 @@ function Orvessa:beforeStateChange(old, new)
   if new == "DIALOGUEEND" then Assets.playSound(Utils.pick(cries)) end
 end
 
+-- The bare stage is only for a fight that began at the title.
+function Orvessa:onBattleEnd()
+  if Game.world.map.id == "arena" then Game.world:loadMap("splash") end
+end
+
 -- Beaten, she has dissolved in the battle already.
 function Orvessa:onReturnToWorld(events)
   local orvessa = self:getDefeatedEnemies()[1]

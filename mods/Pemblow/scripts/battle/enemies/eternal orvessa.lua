@@ -159,6 +159,11 @@ function Eternal:onDefeat()
   if panel.attacking then panel:endAttack() end
 end
 
+-- A spell that would freeze her is a blow like any other.
+function Eternal:freeze()
+  self:onDefeat()
+end
+
 function Eternal:onSpared()
   self:beginEnding("mercy")
 end

@@ -53,11 +53,6 @@ end
 local function firstBoss(cutscene)
   if not Mod:_readOptionEntry("Instant") then return walkInto("hearthgrove_orvessa") end
   fightAtOnce(cutscene, "arena", "orvessa")
-  function Game.battle.encounter:onBattleEnd()
-    cutscene:endCutscene()
-    Game.world:loadMap("splash")
-  end
-  cutscene:pause()
 end
 
 local function hiddenBoss(cutscene)
@@ -81,6 +76,7 @@ end
 local function addTitleRows(title)
   local function leaveFor(road) title:leave(function() title.road = road end) end
   title:clearRows()
+  Game:setPartyMembers(table.unpack(Mod.info.party))  -- some rooms send members away
   Game:saveQuick()  -- a retry after a fight that began here comes back here
 
   title:addRow(Text("遭遇战"), function()

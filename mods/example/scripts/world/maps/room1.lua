@@ -465,7 +465,7 @@ return {
           name = "savepoint",
           type = "",
           shape = "rectangle",
-          x = 280,
+          x = 240,
           y = 140,
           width = 40,
           height = 40,

@@ -20,7 +20,7 @@ end
 function Flash:takePictures(enemy)
   local side = 1
   self.timer:every(0.8, function()
-    enemy:cam_flash()
+    if enemy.cam_flash then enemy:cam_flash() end  -- others lend the wave only their place
     self.timer:script(function(wait)
       for i = 3, 1, -1 do
         self:releaseBird(enemy, side, 0.75 * i)

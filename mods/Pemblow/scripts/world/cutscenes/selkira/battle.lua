@@ -29,7 +29,7 @@ return function(cutscene)
   BalloonRig.enemy(selkira, "selkira", Game.world:addChild(Timer()), 1)
   selkira:slideTo(500, 300, 2)
   cutscene:wait(2)
-  Game.world.music = Music("selkira")
+  Game.world.music:play("selkira", 1)
 
   local aside = {sus = {"A BATH?", "right", "bottom", "suspicious", "marvi"}}
   recite(cutscene, selkira, {
