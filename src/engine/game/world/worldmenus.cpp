@@ -83,8 +83,10 @@ void World::afterMenuClosed_() {
 }
 
 bool World::isMenuCovered() {
-  const auto covers = [](const Fader& screen) { return screen.state == Fader::State::FADEOUT || screen.alpha >= 1; };
-  return (hasCutscene() && game().lock_movement) || covers(*fader) || covers(*game().fader);
+  const auto covers = [](const Fader* screen) {
+    return screen && (screen->state == Fader::State::FADEOUT || screen->alpha >= 1);
+  };
+  return (hasCutscene() && game().lock_movement) || covers(fader) || covers(game().fader);
 }
 
 // --- the health bar
