@@ -213,7 +213,7 @@ double Component::needOf(Object& child, Axis axis) {
   FillSizing* sizing = fillSizingOf(child, axis);
   if (!sizing) return extentOf(child, axis);
   const script::Level level(endless_nesting);
-  Component& filling = *sizing->parent;
+  Component& filling = *castTo<Component>(&child);
   return (sizing->fitAlong(axis) + filling.around(axis)) * along(axis, Pair{filling.scale_x, filling.scale_y});
 }
 
@@ -221,7 +221,7 @@ double Component::needOf(Object& child, Axis axis) {
 
 void Component::draw_() {
   if (DEBUG_RENDER) drawBoxModel();
-  const bool clips = overflow == Overflow::hidden || overflow == Overflow::scroll;
+  const bool clips = cutsOff();
   if (clips) {
     Draw->pushScissor();
     Draw->scissor(0, 0, width + getScrollbarGutter(), height);

@@ -79,6 +79,7 @@ class Component : public Object {
   static bool fills(Object& child, Axis axis);
   static double needOf(Object& child, Axis axis);  // its extent, or the least of one that fills
 
+  bool cutsOff() const { return overflow == Overflow::hidden || overflow == Overflow::scroll; }
   double around(Axis axis);  // its margins and its scrollbar, unscaled
   // What it asks for beside its content when a size shall fit that, and does without where it is narrow.
   virtual double spareAlong(Axis) { return 0; }

@@ -66,7 +66,8 @@ void ScrollbarComponent::drawThumb(double top, double length) {
     Graphics->rectangle("fill", left, top, scrollbar_width, length);
   }
   const double content = scrolled->getInnerHeight();
-  const double shown = content > 0 ? std::min(scrolled->getTotalHeight() / content, 1.0) : 1;
+  const double view = scrolled->height + scrolled->around(Axis::down);
+  const double shown = content > 0 ? std::min(view / content, 1.0) : 1;
   const double passed = content > 0 ? scrolled->scroll_y / content : 0;
   Draw->setColor(getDrawColor());
   Graphics->rectangle("fill", left, top + passed * length, scrollbar_width, shown * length);

@@ -5,7 +5,6 @@
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
 #include "engine/objects/stage.hpp"
-#include "engine/ui/components/labelmenuitemcomponent.hpp"
 #include "engine/ui/sizing/fillsizing.hpp"
 #include "engine/ui/sizing/fixedsizing.hpp"
 
@@ -24,6 +23,7 @@ void TextInputMenuItemComponent::onSelected_() {
   const Options given = *options;
   TextInput->attachInput(input, given.input_settings().value_or(TextInput::oneLine()));
   TextInput->submit_callback = given.submit_callback() ? given.submit_callback() : closure([this] { endEditing(); });
+  TextInput->cancel_callback = closure([this] { endEditing(); });
   TextInput->up_limit_callback = given.up_limit_callback();
   TextInput->down_limit_callback = given.down_limit_callback();
   TextInput->pressed_callback = given.pressed_callback();
@@ -33,22 +33,10 @@ void TextInputMenuItemComponent::onSelected_() {
 void TextInputMenuItemComponent::endEditing() {
   setUnfocused();
   TextInput->endInput();
-  Input->clear("return");  // or the menu would choose the field again
   Assets->playSound("ui_select");
 }
 
-Font& TextInputMenuItemComponent::font() {
-  Font* font = Assets->getFont(options->font());
-  if (!font) script::fail("there is no font \"" + options->font() + "\" for this text field");
-  return *font;
-}
-
-double TextInputMenuItemComponent::textWidth() { return font().getWidth(input[1] + (isFocused() ? "_" : "")); }
-
-double TextInputMenuItemComponent::spareAlong(Axis axis) {
-  if (axis == Axis::down) return 0;
-  return script::castTo<LabelMenuItemComponent>(parent) ? field_width : std::min(textWidth(), field_width);
-}
+double TextInputMenuItemComponent::spareAlong(Axis axis) { return axis == Axis::across ? field_width : 0; }
 
 // An editor that stayed attached would keep every key from the game.
 void TextInputMenuItemComponent::onRemoveFromStage_(Stage* left) {
@@ -61,11 +49,15 @@ void TextInputMenuItemComponent::draw_() {
   const LineWidth underline(2);
   Draw->setColor(Color());
   Graphics->line(Rest{0, height, width, height});
-  Graphics->setFont(font());
+  Font* font = Assets->getFont(options->font());
+  if (!font) script::fail("there is no font \"" + options->font() + "\" for this text field");
+  Graphics->setFont(*font);
+  const bool editing = isFocused();
+  const double length = font->getWidth(input[1] + (editing ? "_" : ""));
   const SavedTransform saved;
-  if (const double length = textWidth(); length > width) Graphics->scale(width / length, 1);  // in narrower letters
-  if (isFocused())
-    TextInput->draw(TextInput::DrawOptions().font(&font()));
+  if (length > width) Graphics->scale(width / length, 1);  // in narrower letters
+  if (editing)
+    TextInput->draw(TextInput::DrawOptions().font(font));
   else
     Graphics->print(input[1], 0, 0);
 }

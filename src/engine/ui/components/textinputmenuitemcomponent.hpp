@@ -1,4 +1,4 @@
-// A line to type into. Choosing it starts the editing, Return ends it; what was typed is input[1].
+// A line to type into. Choosing it starts the editing, Return or Escape ends it; what was typed is input[1].
 #pragma once
 
 #include "engine/ui/components/abstractmenuitemcomponent.hpp"
@@ -27,10 +27,8 @@ class TextInputMenuItemComponent : public AbstractMenuItemComponent {
   void onSelected_() override;
   void onRemoveFromStage_(Stage* stage) override;
   void draw_() override;
-  double spareAlong(Axis axis) override;  // where nothing else gives it a width
+  double spareAlong(Axis axis) override;  // a line to type on, in a menu that fits its items
 
  private:
   void endEditing();
-  Font& font();
-  double textWidth();  // with room for the caret
 };

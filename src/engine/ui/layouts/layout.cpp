@@ -39,12 +39,18 @@ double Layout::contentAlong(Axis axis) {
 
 bool Layout::linesUp(Axis axis) const { return line() == axis && std::ranges::count(alignments, align) > 0; }
 
-// The three that spread the children do so in place of the gap, but never place them closer.
 Layout::Spacing Layout::spacingOf(Axis axis, double content, double count) {
   if (align == "start") return {0, gap};
   const double free = along(axis, getInnerArea()) - content;
   if (align == "end") return {free, gap};
   if (align == "center") return {free / 2, gap};
+  // The others spread the children over the whole box, as if it had no padding: unless that leads into the padding.
+  const Spacing wide = spread(along(axis, Object::Pair{parent->width, parent->height}) - content, count);
+  return wide.first + (count - 1) * (wide.between - gap) <= free ? wide : spread(free, count);
+}
+
+// In place of the gap, but never closer.
+Layout::Spacing Layout::spread(double free, double count) const {
   const double parts = align == "space-between" ? count - 1 : align == "space-around" ? count : count + 1;
   const double between = parts > 0 ? std::max(free / parts, 0.0) : 0;
   const double first = align == "space-between" ? 0 : align == "space-around" ? between / 2 : between;

@@ -44,6 +44,7 @@ class Layout : public script::Instance {
     double first, between;
   };
   Spacing spacingOf(Axis axis, double content, double count);
+  Spacing spread(double free, double count) const;
   bool linesUp(Axis axis) const;
   bool isScripted() const;
   double placedLengthOf(const std::vector<Object*>& children, Axis axis);

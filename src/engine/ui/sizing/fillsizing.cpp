@@ -4,18 +4,19 @@
 #include "engine/ui/layouts/layout.hpp"
 
 double FillSizing::getWidth_() {
-  const Meanwhile least(with_spare, false);
+  const Meanwhile needed(least, bool(outer()));
   return fillAlong(Axis::across, BASE(FitSizing, getWidth)());
 }
 
 double FillSizing::getHeight_() {
-  const Meanwhile least(with_spare, false);
+  const Meanwhile needed(least, bool(outer()));
   return fillAlong(Axis::down, BASE(FitSizing, getHeight)());
 }
 
-double FillSizing::fillAlong(Axis axis, double least) {
-  Component* outer = script::castTo<Component>(parent->parent);
-  return outer ? std::max(least, outer->layout->roomFor(*parent, axis)) : least;
+Component* FillSizing::outer() { return script::castTo<Component>(parent->parent); }
+
+double FillSizing::fillAlong(Axis axis, double fitting) {
+  return outer() ? std::max(fitting, outer()->layout->roomFor(*parent, axis)) : fitting;
 }
 
 SCRIPT_CLASS(FillSizing, FitSizing) {}

@@ -1,5 +1,5 @@
 // All that lies inside the padding of the component around it, and beside its siblings in a row or a column; at least
-// what fits.
+// what fits, unless the component cuts off what doesn't.
 #pragma once
 
 #include "engine/ui/sizing/fitsizing.hpp"
@@ -12,5 +12,6 @@ class FillSizing : public FitSizing {
   double getHeight_() override;
 
  private:
-  double fillAlong(Axis axis, double least);
+  Component* outer();
+  double fillAlong(Axis axis, double fitting);
 };

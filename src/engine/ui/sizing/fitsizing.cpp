@@ -3,8 +3,10 @@
 #include "engine/ui/layouts/layout.hpp"
 
 double FitSizing::fitAlong(Axis axis) {
-  const double content = parent->layout->lengthOf(getComponents(), axis) + bothSides(axis, parent->getScaledPadding());
-  return with_spare ? content + parent->spareAlong(axis) : content;
+  const double around = bothSides(axis, parent->getScaledPadding());
+  if (least && parent->cutsOff()) return around;
+  const double spare = least ? 0 : parent->spareAlong(axis);
+  return parent->layout->lengthOf(getComponents(), axis) + spare + around;
 }
 
 SCRIPT_CLASS(FitSizing, Sizing) {}

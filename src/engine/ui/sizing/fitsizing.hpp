@@ -13,5 +13,7 @@ class FitSizing : public Sizing {
   double fitAlong(Axis axis);
 
  protected:
-  inline static bool with_spare = true;  // off while one that fills looks for the least that it needs
+  // Set while one that fills looks for the least that it needs. A component that cuts its children off can do without
+  // room for them.
+  inline static bool least = false;
 };
