@@ -32,11 +32,6 @@ void toggleFullscreen() {
   Vantora->resetWindow();
 }
 
-void toggleFullscreenWithReturn() {
-  Input->clear("return");  // or it would turn a page too
-  toggleFullscreen();
-}
-
 void hotswap() {
   say("Hotswapping files...");
   say("NOTE: Might be unstable. If anything goes wrong, it's not our fault :P");
@@ -64,7 +59,6 @@ constexpr Hotkey hotkeys[] = {
     {nullptr, toggleFastForward, consoleIsClosed},
     {"f3", [] { Vantora->openDocumentation(); }},
     {"f4", toggleFullscreen},
-    {"return", toggleFullscreenWithReturn, [] { return Input->alt(); }},
     {"f6", [] { DEBUG_RENDER = !DEBUG_RENDER; }},
     {"f8", hotswap},
     {"f9", [] { Vantora->takeScreenshot(); }},
@@ -84,6 +78,12 @@ void restoreBindings() {
   Input->saveBinds();
   Assets->playSound("impact");
   callState(Vantora->getState(), "onBindsRestored");
+}
+
+// Alt+Return. Return alone confirms, so nobody else may see it, nor that it is held.
+void toggleFullscreenWithReturn() {
+  Input->clear("return", true);
+  toggleFullscreen();
 }
 
 // --- the developer tools
@@ -121,6 +121,7 @@ void tellState(const char* name, const A&... arguments) {
 
 void Vantora::onKeyPressed_(std::string key, bool is_repeat) {
   if (key == "t" && !is_repeat && Input->ctrl() && Input->shift() && Input->alt()) return restoreBindings();
+  if (key == "return" && !is_repeat && Input->alt()) return toggleFullscreenWithReturn();
   const bool is_button = Input::isButton(key);
   if (!TextInput->active && !(is_button && Input->gamepad_locked)) {
     if (!is_button) Input->active_gamepad.reset();

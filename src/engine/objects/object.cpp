@@ -4,8 +4,10 @@
 #include <unordered_map>
 
 #include "engine/colliders/collider.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/drawfx/fxbase.hpp"
 #include "engine/drawing/graphics.hpp"
+#include "engine/input/input.hpp"
 #include "engine/objects/camera.hpp"
 #include "engine/objects/stage.hpp"
 #include "engine/objects/timescale.hpp"
@@ -111,6 +113,7 @@ bool Object::isFullyVisible_() {
 
 void Object::fullUpdate_() {
   const Timescale time(timescale, _runtime_update_offset);
+  const Meanwhile keys(Input->sight, Input->sightOf(*this, joined_in));
   last_x = x;
   last_y = y;
   update();
