@@ -27,9 +27,16 @@ void MusicHandler::init_() {
 }
 
 void MusicHandler::fade_(Number to, Number speed, Any callback) {
+  if (!fallsSilent()) volume_before_fade_ = volume;
   target_volume = to.value_or(0);
   fade_speed = speed.value_or(10.0 / 30);
   fade_callback = callback;
+}
+
+// What is heard next isn't to be as quiet as a fade-out that was cut short.
+void MusicHandler::endFade() {
+  if (fallsSilent()) volume = volume_before_fade_;
+  fade_speed = 0;
 }
 
 double MusicHandler::getVolume_() { return volume * MUSIC_VOLUME * factor("MUSIC_VOLUMES", current); }
@@ -67,7 +74,7 @@ void MusicHandler::play_(std::optional<std::string> music, Number volume, Number
 void MusicHandler::playFile_(std::optional<std::string> path, Number new_volume, Number new_pitch,
                              std::optional<std::string> name) {
   if (removed) return;
-  fade_speed = 0;
+  endFade();
   if (!path && !source) return;
   if (new_volume) volume = *new_volume;
   if (path && (name.value_or(*path) != current || !isPlaying()))
@@ -91,7 +98,7 @@ void MusicHandler::startTrack(const std::string& path, const std::string& name, 
 }
 
 void MusicHandler::stop_() {
-  fade_speed = 0;
+  endFade();
   if (source) source->stop();
   started = false;
 }
@@ -100,6 +107,7 @@ void MusicHandler::pause_() {
   started = false;
 }
 void MusicHandler::resume_() {
+  endFade();
   if (source) source->play();
   started = true;
 }

@@ -19,6 +19,7 @@ class MusicHandler : public Resource {
   FIELD(bool, looping) = true;
   FIELD(bool, started) = false;
   FIELD(bool, removed) = false;
+  bool hushed = false;  // a fade of the screen took it along, and the picture hasn't come back yet
   // seconds for each unit of volume; 0: no fade runs
   FIELD(double, target_volume) = 0;
   FIELD(double, fade_speed) = 0;
@@ -50,6 +51,10 @@ class MusicHandler : public Resource {
   METHOD(advance) void advance_();  // each tick: the fade, and what changed of the factors
 
  private:
+  double volume_before_fade_ = 1;
+
+  bool fallsSilent() const { return fade_speed != 0 && target_volume == 0; }
+  void endFade();
   void startTrack(const std::string& path, const std::string& name, Number pitch);
   void apply();
 };

@@ -60,7 +60,7 @@ void GameState::clear_() {
   legend = nullptr;
   inventory = nullptr;
   quick_save = nullptr;
-  lock_movement = key_repeat = started = false;
+  lock_movement = enters_legend = leaves_legend = key_repeat = started = false;
   border = "simple";
 }
 
@@ -114,6 +114,7 @@ void GameState::leave_() {
 void GameState::returnToMenu_() {
   constexpr double fade_time = 0.5;
   fader->fadeOut(closure([] { Vantora->returnToMenu(); }), Fader::Options().speed(fade_time).music(10.0 / 30));
+  fader->secure();
   Vantora->hideBorder(fade_time);
   state = State::EXIT;
 }
@@ -130,8 +131,10 @@ void GameState::setBorder_(Any next, double time) {
   border = next.isText() ? Registry->createBorder(next) : next;
 }
 
-MusicHandler* GameState::getActiveMusic_() {
-  switch (state) {
+MusicHandler* GameState::getActiveMusic_() { return musicIn(state); }
+
+MusicHandler* GameState::musicIn(State of) {
+  switch (of) {
     case State::OVERWORLD:
       return musicOf(world);
     case State::BATTLE:
@@ -147,19 +150,52 @@ MusicHandler* GameState::getActiveMusic_() {
   }
 }
 
+// --- the state
+
+GameState::State GameState::stateOnTop() {
+  State top = State::OVERWORLD;
+  stage->children.each([&](Object* child) {
+    if (child->parent != stage) return;
+    if (child == battle) top = State::BATTLE;
+    if (child == shop) top = State::SHOP;
+    if (child == legend) top = State::LEGEND;
+  });
+  return top;
+}
+
+void GameState::settleState() {
+  if (state == State::GAMEOVER || state == State::EXIT) return;
+  state = stateOnTop();
+  if (state == State::BATTLE) battle->active = true;
+  if (state == State::SHOP) shop->active = true;
+}
+
 // --- every tick
 
 void GameState::update_() {
-  if (state == State::EXIT) return fader->update();
+  if (state == State::EXIT) return updateExit();
   if (!started) startLate();
   if (callEvent("preUpdate", *DT).first()) return;
 
-  const bool hidden = (state == State::BATTLE && battle && battle->isWorldHidden()) || (state == State::SHOP && shop);
+  const bool hidden = (shop && shop->parent) || (battle && battle->parent && battle->isWorldHidden());
   if (world) world->active = world->visible = !hidden;
   playtime += DT;
   if (stage) stage->update();
+  if (leaves_legend) updateReturnFromLegend();
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);
+}
+
+// The fade leads to the menu. Where another one took its place, nothing else would.
+void GameState::updateExit() {
+  if (fader->state != Fader::State::NONE) return fader->update();
+  Vantora->returnToMenu();
+}
+
+void GameState::updateReturnFromLegend() {
+  if (activeFader().state != Fader::State::NONE) return;
+  leaves_legend = false;
+  if (!world->hasCutscene()) lock_movement = enters_legend;
 }
 
 // For mods that hold the game back by setting `started` to false.

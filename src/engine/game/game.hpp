@@ -33,7 +33,7 @@ class GameState : public Flags {
 
   // --- the scene, its life and its frame (game.cpp)
 
-  FIELD(State, state) = State::OVERWORLD;  // who gets the keys. A battle, shop or legend sets it back when it ends
+  FIELD(State, state) = State::OVERWORLD;  // who gets the keys
   FIELD(Ref<Stage>, stage){this};          // this and the next two are new after every load
   FIELD(Ref<World>, world){this};
   FIELD(Ref<Fader>, fader){this};  // above everything else
@@ -47,6 +47,8 @@ class GameState : public Flags {
 
   FIELD(bool, started) = false;           // false during a load: a change of worlds converts nothing then
   FIELD(bool, lock_movement) = false;     // the player stands still, and the world takes no keys
+  bool enters_legend = false;             // the screen fades into one: whoever lets go of the player leaves them locked
+  bool leaves_legend = false;             // the player gets the keys back once the screen is clear
   FIELD(bool, key_repeat) = false;        // whether a held key reaches the state's object again and again
   FIELD(bool, is_new_file) = false;       // whether the last load began without a save
   FIELD(bool, died_once) = false;         // set by the game over; no load resets it
@@ -64,6 +66,11 @@ class GameState : public Flags {
   METHOD(returnToMenu) void returnToMenu_();  // after a fade
   void leaveMod();  // at once: for the menu, or for a restart where the mod asks for a hardReset
   METHOD(getActiveMusic) MusicHandler* getActiveMusic_();  // that of the state's object
+  // Battles, shops and legends may lie on top of each other and end in any order. Whoever ends calls settleState: what
+  // is on top then gets the keys, unless the game is over or left.
+  State stateOnTop();
+  void settleState();
+  MusicHandler* musicIn(State state);
   METHOD(update) void update_();
   METHOD(draw) void draw_();
   METHOD(onKeyPressed) void onKeyPressed_(std::string key, bool is_repeat = false);
@@ -167,6 +174,7 @@ class GameState : public Flags {
   METHOD(gameOver) void gameOver_(Number x = {}, Number y = {});  // where on the screen the soul breaks
   METHOD(fadeIntoLegend) void fadeIntoLegend_(Any cutscene, Any legend_options = {}, Any fade_options = {});
   METHOD(startLegend) void startLegend_(Any cutscene, Any options = {});
+  Fader& activeFader();  // the world's, which stands still while a battle or a shop hides the world: then the game's
 
  private:
   static constexpr const char* phone_item = "cell_phone";
@@ -174,6 +182,8 @@ class GameState : public Flags {
 
   static Any borderId(const Any& border);
   void tellPresence();
+  void updateExit();
+  void updateReturnFromLegend();
   void startLate();
   void leaveIfEmpty();
 

@@ -67,6 +67,7 @@ void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context
   else
     encounter_enemies = enemy.object<Object>() ? Array<Any>{enemy} : enemy.to<Array<Any>>("the enemy");
 
+  if (shop) shop->active = false;  // it waits
   state = State::BATTLE;
   battle = script::make<Battle>();
   if (context) battle->encounter_context = context;
@@ -91,6 +92,8 @@ void GameState::enterShop_(Any wanted, Any options) {
   setupShop(wanted);
   Shop& entered = *shop;
   if (options) entered.leave_options = options;
+  if (battle) battle->active = false;  // it waits
+  if (battle && entered.shop_music) battle->music->pause();
   if (world && entered.shop_music) world->music->stop();
   state = State::SHOP;
   stage->addChild(entered);
@@ -106,24 +109,36 @@ void GameState::gameOver_(Number x, Number y) {
   state = State::GAMEOVER;
   for (Object* scene : std::initializer_list<Object*>{battle, world, shop, gameover, legend})
     if (scene) scene->remove();
-  fader->state = Fader::State::NONE;  // a door that was fading would still open
-  fader->callback_function = nullptr;
-  fader->alpha = 0;
+  fader->stop();  // a door that was fading would still open
   gameover = script::make<GameOver>(x.value_or(0), y.value_or(0));
   stage->addChild(*gameover);
 }
+
+Fader& GameState::activeFader() { return world->active ? *world->fader : *fader; }
 
 void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_options) {
   auto fade = fade_options.to<std::optional<Fader::Options>>("the fade's options").value_or(Fader::Options());
   if (!fade.speed()) fade.speed(2);
   if (!fade.music()) fade.music(true);
-  lock_movement = true;
-  const auto begin = [this](Any cutscene, Any options) { startLegend(cutscene, options); };
-  world->fader->fadeOut(closure(begin, cutscene, legend_options ? legend_options : Any::table()), fade);
+  lock_movement = enters_legend = true;
+  Fader* cover = world->fader;
+  if (!world->active) {  // it stands still beneath a shop or a battle, and the game's is there for doors
+    cover = script::make<Fader>();
+    cover->layer = fader->layer;
+    stage->addChild(*cover);
+  }
+  const auto begin = [this](Any cutscene, Any options, Fader& cover) {
+    startLegend(cutscene, options);
+    cover.stop();  // the legend covers everything now
+    if (&cover != world->fader) cover.remove();
+  };
+  cover->fadeOut(closure(begin, cutscene, legend_options ? legend_options : Any::table(), *cover), fade);
+  cover->secure();
 }
 
 void GameState::startLegend_(Any cutscene, Any options) {
   if (legend) legend->remove();
+  enters_legend = false;
   state = State::LEGEND;
   legend = script::make<Legend>(cutscene, options);
   stage->addChild(*legend);

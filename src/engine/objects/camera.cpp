@@ -30,7 +30,8 @@ void Camera::init_(Object* owner, Number at_x, Number at_y, Number wide, Number 
   state_manager->addState(State::STATIC);
   state_manager->addState(State::ATTACHED, script::table("enter", self["beginAttached"], "update",
                                                          self["updateAttached"], "leave", self["endAttached"]));
-  state_manager->addState(State::PAN, script::table("update", self["updatePanning"]));
+  const auto forgetPan = [](Camera& self) { self.pan_target = nullptr; };  // scenes wait until there is none
+  state_manager->addState(State::PAN, script::table("update", self["updatePanning"], "leave", closure(forgetPan)));
 
   mods = script::table("x", modifierOn(true, false).value(0), "y", modifierOn(false, true).value(0),    //
                        "ox", modifierOn(true, false).value(0), "oy", modifierOn(false, true).value(0),  //

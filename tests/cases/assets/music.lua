@@ -53,6 +53,27 @@ return {
     t.eq(music.volume, 0, "no speed, no fade")
   end},
 
+  {name = "what follows a fade-out that was cut short is as loud as what was before it", run = function(t)
+    for name, follow in pairs({
+      another = function(music) music:play("determination") end,
+      same = function(music) music:play("battle") end,
+      again = function(music)
+        music:stop()
+        music:resume()
+      end,
+    }) do
+      local music = Music("battle", 0.8)
+      music:fade(0, 1)
+      t.ticks(5)
+      music:fade(0, 1)
+      t.ticks(5)
+      follow(music)
+      t.ticks(30)
+      t.eq({music.volume, music:isPlaying()}, {0.8, true}, name)
+      music:remove()
+    end
+  end},
+
   {name = "factors reach what plays within a tick, and leaving a mod silences all", run = function(t)
     Music.clear()
     local music, silent = Music("mod_menu"), Music()

@@ -75,7 +75,7 @@ return {
   {name = "with nothing to play the game ends, and says so only right after a load", run = function(t)
     local left = spyOnLeaving()
     t.ticks()
-    Game.world:loadMap()
+    Game.world:loadMap({})
     t.ticks()
     t.eq({left.times, said(t, "No map, shop nor encounter were loaded")}, {1, 0})
     Mod.info.map = nil

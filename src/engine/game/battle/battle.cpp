@@ -100,9 +100,10 @@ void Battle::postInit_(State first, Any given) {
   if (isRunning() && !encounter->onBattleInit()) goOnTo(first);
 }
 
+// Or a shop's, where it began there.
 void Battle::pauseWorldMusic() {
-  MusicHandler* playing = game().world->music;
-  if (!playing || !playing->isPlaying() || !encounter->music) return;
+  MusicHandler* playing = game().musicIn(game().stateOnTop());
+  if (!playing || !(playing->isPlaying() || playing->hushed) || !encounter->music) return;
   resume_world_music = true;
   playing->pause();
 }
@@ -201,11 +202,12 @@ void Battle::returnToWorld_() {
   eachChaser([&](ChaserEnemy& chaser, bool primary) { chaser.onEncounterEnd(primary, encounter); });
 
   music->stop();
-  if (resume_world_music) game().world->music->resume();
   remove();
   encounter->defeated_enemies = defeated_enemies;
   game().battle = nullptr;
-  game().state = GameState::State::OVERWORLD;
+  game().settleState();
+  MusicHandler* beneath = game().getActiveMusic();
+  if (resume_world_music && beneath && beneath->canResume() && !beneath->hushed) beneath->resume();
 }
 
 void Battle::showAgain(EnemyBattler& enemy) {

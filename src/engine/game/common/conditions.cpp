@@ -1,6 +1,7 @@
 #include "engine/game/common/conditions.hpp"
 
 #include "engine/objects/camera.hpp"
+#include "engine/objects/sprite.hpp"
 
 namespace conditions {
 
@@ -26,9 +27,32 @@ Ending::Ending(Object& object, const Function& first) {
     if (object.stage) progress.on_stage(true);
     return progress.over() || (progress.on_stage() && !object.stage);
   };
-  const Progress progress = Progress().on_stage(bool(object.stage));
+  const bool has_been_on_stage =
+      object.stage || script::Any(&object)["world"];  // which characters keep when they leave
+  const Progress progress = Progress().on_stage(has_been_on_stage);
   callback = script::closure(finish, progress, first);
   condition = script::closure(over, object, progress);
+}
+
+static script::Any motionOf(Object& object) {
+  if (!object.physics) return {};
+  if (object.physics->move_target) return script::Any(object.physics->move_target);
+  return script::Any(object.physics->move_path);
+}
+
+Function motionOver(Object& object, const Ending& ending) {
+  const auto over = [](Object& object, script::Any motion, Function ended) {
+    return motionOf(object) != motion || bool(ended());
+  };
+  return script::closure(over, object, motionOf(object), ending.condition);
+}
+
+Function animationOver(Sprite& sprite, const Ending& ending) {
+  const auto over = [](Sprite& sprite, script::Any callback, Function ended) {
+    const bool stopped = !sprite.anim_routine && sprite.anim_duration == -1;
+    return stopped || sprite.anim_callback.get() != callback || bool(ended());
+  };
+  return script::closure(over, sprite, sprite.anim_callback.get(), ending.condition);
 }
 
 Function always() {
@@ -40,7 +64,7 @@ Function arrival(Object& object) {
   MoveTarget& target = *object.physics->move_target;
   const Ending ending(object, Function(target.after.get()));
   target.after = ending.callback;
-  return ending.condition;
+  return motionOver(object, ending);
 }
 
 Function shakeOver(Object& object) {

@@ -1,5 +1,6 @@
 // What cutscenes hand their scripts to wait for: functions that answer true once something is over. It is, too, once
-// the object has left the stage: with the old map, when a scene walks the player through a door.
+// something else has taken its place, and once the object has left the stage: with the old map, when a scene walks the
+// player through a door.
 #pragma once
 
 #include "engine/objects/fader.hpp"
@@ -17,6 +18,10 @@ struct Ending {
   Function callback;
   Function condition;
 };
+
+// For the walk, slide or path that has just begun, and for such an animation: also over once another takes its place.
+Function motionOver(Object& object, const Ending& ending);
+Function animationOver(Sprite& sprite, const Ending& ending);
 
 Function always();
 Function arrival(Object& object);  // at the target of the slide that has just begun; true at once if there is none

@@ -2,10 +2,8 @@
 
 #include "engine/assets/music.hpp"
 #include "engine/core/state.hpp"
-#include "engine/game/battle/battle.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/legend/legendcutscene.hpp"
-#include "engine/game/shop/shop.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/input/input.hpp"
 #include "engine/objects/fader.hpp"
@@ -25,12 +23,6 @@ struct SlideFade : script::Table {
   KEY(double, timer, 0)
   KEY(bool, fading_out)
 };
-
-// The game goes on beneath a legend. A battle or a shop that is open there must get the keys back.
-GameState::State stateBeneath() {
-  if (game().battle) return GameState::State::BATTLE;
-  return game().shop && game().shop->parent ? GameState::State::SHOP : GameState::State::OVERWORLD;
-}
 
 }  // namespace
 
@@ -69,11 +61,9 @@ void Legend::onRemove_(Object* from) {
 
 void Legend::onFinish_(bool) {
   remove();
-  game().state = stateBeneath();
-  const auto unlock = [] {
-    if (!game().world->hasCutscene()) game().lock_movement = false;
-  };
-  game().world->fader->fadeIn(closure(unlock), Fader::Options().alpha(1).speed(world_return_time).music(true));
+  game().settleState();
+  game().leaves_legend = true;
+  game().activeFader().fadeIn(script::Any(), Fader::Options().alpha(1).speed(world_return_time).music(true));
 }
 
 // --- slides
@@ -107,8 +97,10 @@ void Legend::update_() {
   elapsed += DT;
   updateCutscene();
   if (!stage) return;  // the script has finished it
-  if (can_skip && Input->pressed("confirm"))
+  if (can_skip && Input->pressed("confirm")) {
     fader->fadeOut(closure([this] { onFinish(true); }), Fader::Options().speed(skip_fade_time).music(true));
+    fader->secure();
+  }
   for (Sprite* slide : slides.copy()) updateSlide(*slide);
   BASE(Object, update)();
 }

@@ -39,7 +39,9 @@ void LegendCutscene::init_(Any group, Any entry) {
 void LegendCutscene::onEnd_() {
   CUTSCENE_BASE(onEnd);
   const auto finish = [] { game().legend->onFinish(); };
-  game().legend->fader->fadeOut(closure(finish), Fader::Options().speed(closing_fade_time).music(true));
+  Fader& cover = *game().legend->fader;
+  cover.fadeOut(closure(finish), Fader::Options().speed(closing_fade_time).music(true));
+  cover.secure();
 }
 
 DialogueText* LegendCutscene::text_(Any words, std::string position) {

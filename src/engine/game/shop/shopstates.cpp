@@ -281,10 +281,10 @@ void Shop::leaveImmediate_() {
   remove();
   GameState& running = game();
   running.shop = nullptr;
-  running.state = GameState::State::OVERWORLD;
+  running.settleState();
   running.key_repeat = false;
   running.fader->fadeIn(Any(), Fader::Options().alpha(1).color(Any::of(Color{0, 0, 0})));
-  running.world->setState(World::State::GAMEPLAY);
+  running.world->setState(running.world->menu ? World::State::MENU : World::State::GAMEPLAY);
   followLeaveOptions();
 }
 
@@ -296,5 +296,7 @@ void Shop::followLeaveOptions() {
   if (way.x()) return world.mapTransition(map, Rest{way.x(), way.y(), way.facing()});
   if (way.marker()) return world.mapTransition(map, Rest{way.marker(), way.facing()});
   if (way.facing() && world.player) world.player->setFacing(*way.facing());
-  world.music->resume();
+
+  MusicHandler* const beneath = game().getActiveMusic();  // perhaps a battle's, which may have none of its own
+  if (!beneath || !beneath->isPlaying()) (beneath && beneath->canResume() ? *beneath : *world.music).resume();
 }

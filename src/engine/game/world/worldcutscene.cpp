@@ -56,10 +56,12 @@ void WorldCutscene::update_() {
 bool WorldCutscene::canEnd_() { return moving_objects.empty() && !world->camera->pan_target; }
 
 void WorldCutscene::onEnd_() {
-  game().lock_movement = false;
+  const bool gives_way = world->hasCutscene() && world->cutscene != this;
+  const bool held_player = std::exchange(holds_player_, false) && !gives_way;
+  if (held_player) game().lock_movement = game().enters_legend;
   if (world->cutscene == this) world->cutscene = nullptr;
   closeText();
-  if (isLightMenuIn(*world, "TEXT")) world->closeMenu();
+  if (held_player && isLightMenuIn(*world, "TEXT")) world->closeMenu();
   CUTSCENE_BASE(onEnd);
 }
 
@@ -158,14 +160,14 @@ Function WorldCutscene::walkPath_(Any who, Any path, Character::WalkOptions opti
   const conditions::Ending ending(walker, options.after());
   options.after(ending.callback);
   walker.walkPath(path, options);
-  return ending.condition;
+  return conditions::motionOver(walker, ending);
 }
 
 Function WorldCutscene::slidePath_(Any what, Any path, PathOptions options) {
   Object& object = objectFor(what);
   const conditions::Ending ending(object, options.after());
   object.slidePath(path, options.after(ending.callback));
-  return ending.condition;
+  return conditions::motionOver(object, ending);
 }
 
 Function WorldCutscene::jumpTo_(Any who, Rest arguments) {
@@ -183,8 +185,10 @@ void WorldCutscene::setSprite_(Any who, Any sprite, Number speed) {
 Function WorldCutscene::setAnimation_(Any who, Any animation) {
   Character& character = characterFor(who);
   const conditions::Ending ending(character);
+  const Any before = character.sprite->anim_callback;
   character.setAnimation(animation, ending.callback);
-  return ending.condition;
+  if (character.sprite->anim_callback.get() == before) return ending.condition;  // the actor sees to it, or has none
+  return conditions::animationOver(*character.sprite, ending);
 }
 
 void WorldCutscene::resetSprite_(Any who) { characterFor(who).resetSprite(); }

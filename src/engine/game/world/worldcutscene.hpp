@@ -112,6 +112,8 @@ class WorldCutscene : public Cutscene {
   METHOD(hideShop) void hideShop_();
 
  private:
+  bool holds_player_ = true;  // until it has ended: then another may
+
   void quietMenu();
   Character& characterFor(const Any& who);
   Object& objectFor(const Any& what);

@@ -108,7 +108,12 @@ script::Wait WorldCutscene::text_(Any pages, Any portrait, Any actor, Any option
   return waitIf(speech.options.waits(), closure(read), Rest{box});
 }
 
+static void needChoices(const script::Array<std::string>& choices) {
+  if (choices.empty()) script::fail("there is nothing to choose from: the list of choices is empty");
+}
+
 script::Wait WorldCutscene::choicer_(Array<std::string> choices, TextOptions options) {
+  needChoices(choices);
   Choicebox* box = choicebox = openBox<Choicebox>(false, options);
   for (const std::string choice : choices) box->addChoice(choice);
   place(*box, box->getBorder(), options);
@@ -117,6 +122,7 @@ script::Wait WorldCutscene::choicer_(Array<std::string> choices, TextOptions opt
 
 script::Wait WorldCutscene::textChoicer_(Any question, Array<std::string> choices, Any portrait, Any actor,
                                          Any options) {
+  needChoices(choices);
   const Speech speech(portrait, actor, options);
   TextChoicebox* box = textchoicebox = openBox<TextChoicebox>();
   for (const std::string choice : choices) box->addChoice(choice);

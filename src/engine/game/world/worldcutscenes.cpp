@@ -47,8 +47,12 @@ WorldCutscene* World::startCutscene_(Any script, Rest arguments) {
 
   const Meanwhile beginning(beginning_cutscene_, true);
   WorldCutscene* const started = script::make<WorldCutscene>(this, script, arguments);
-  // Before its first wait, a script may already have ended itself and started the next.
-  if (!started->ended || !hasCutscene()) cutscene = started;
+  // A script that never waits may have started the next, which goes on.
+  const Any status = Any::global("coroutine")["status"].call<Any>(Any(started)["coroutine"]);
+  if (hasCutscene() && (started->ended || status == "dead"))
+    started->endCutscene();
+  else
+    cutscene = started;
   return started;
 }
 

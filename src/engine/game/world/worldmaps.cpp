@@ -60,11 +60,18 @@ void forgetTrack(MusicHandler& music) {
 
 Any musicOfMap(Map& map) { return askModAbout(map, "onMapMusic", Any(map.music)); }
 
+// An empty map has no id, and a game without a map goes back to the menu.
+void needMap(const Any& map) {
+  if (!map) script::fail("there is no map to load: the first argument is " + map.kind() + ", not a map's id");
+}
+
 }  // namespace
 
 // --- at once
 
 void World::loadMap_(Any next, Rest arguments) {
+  needMap(next);
+  if (game().fader) game().fader->forgetDisplaced();  // a door that it was to open
   const MapArrival arrival(arguments);
   if (map) map->onExit();
   setupMap(next, arrival.for_map);
@@ -88,6 +95,7 @@ void World::setupMap_(Any next, Rest arguments) {
   healthbar = nullptr;
   if (menu && !menu->parent) menu = nullptr;
   followers.clear();
+  forgetRemovedBullets();
   game().encounter_enemies = Array<Any>();  // they would keep their map, and the battle that they were in
   camera->resetModifiers(true);
   camera->setAttached(true, true);
@@ -128,6 +136,7 @@ void World::resetBattle() {
 // --- behind a fade
 
 void World::mapTransition_(Any next, Rest arrival) {
+  needMap(next);
   if (next.isText()) {
     Map& preview = Registry->createMap(next).need<Map>();  // never loaded
     if (!preview.keep_music) transitionMusic(musicOfMap(preview), true);
@@ -143,6 +152,7 @@ void World::shopTransition_(Any shop, Any options) {
 void World::fadeInto_(Function callback) {
   setState(State::FADING);
   game().fader->transition(callback);
+  game().fader->secure();
 }
 
 void World::transitionMusic_(Any next, bool fade_out) {

@@ -113,6 +113,23 @@ return {
     end
   end},
 
+  {name = "music that faded out before a fight comes back with the picture, or after the fight", run = function(t)
+    local music = Game.world.music
+    for _, row in ipairs({{true, 0}, {nil, 0}, {true, 12}, {nil, 12}}) do
+      local with_music, begins_early = table.unpack(row)
+      music:play("AUDIO_DRONE")
+      Game.world.fader:fadeOut({speed = 0.5, music = true})
+      t.ticks(18 - begins_early)
+      Game:encounter(Encounter(), false)
+      Game.world.fader:fadeIn({speed = 0.2, music = with_music})
+      t.ticks(20)
+      t.eq(music:isPlaying(), false)
+      Game.battle:returnToWorld()
+      t.ticks(20)
+      t.eq({music:isPlaying(), music.volume}, {true, 1}, Utils.dump(row))
+    end
+  end},
+
   {name = "a cutscene sleeps through a shop and waits for a legend", run = function(t)
     registerStall()
     local steps = {}

@@ -55,6 +55,47 @@ return {
     end
   end},
 
+  {name = "a scene that waits goes on when something else has taken the place of what it waits for", run = function(t)
+    local player, camera = Game.world.player, Game.world.camera
+    camera.keep_in_bounds = false
+    local function goAside() player:slideTo(player.x + 10, player.y, 0.1) end
+    for _, case in ipairs({
+      {{"walkTo", "tolan", 0, 0, 9}, goAside},
+      {{"slideTo", "tolan", 0, 0, 9}, function() player:slidePath({{0, 0}}, {time = 9}) end},
+      {{"walkPath", "tolan", {{0, 0}}, {time = 9}}, goAside},
+      {{"setAnimation", "tolan", {"walk/down", 9, false}}, function() player:setAnimation({"walk/up", 9, true}) end},
+      {{"setAnimation", "tolan", {"walk/down", 9, false}}, function() player:setSprite("walk") end},
+      {{"panTo", 900, 900, 9}, function() Game.world:setCameraAttached(true) end},
+      {{"panTo", 900, 900, 9}, function() Game.world:loadMap("empty") end},
+    }) do
+      Game.world:startCutscene(function(scene) scene:wait(scene[case[1][1]](scene, table.unpack(case[1], 2))) end)
+      t.ticks(3)
+      t.ok(Game.world:hasCutscene(), case[1][1])
+      case[2]()
+      t.near(finish(t), 3, 3, case[1][1])
+    end
+  end},
+
+  {name = "a scene doesn't wait for somebody who stayed behind on the old map", run = function(t)
+    t.near(play(t, function(scene)
+      local marvi = scene:getCharacter("marvi")
+      scene:loadMap("empty")
+      scene:wait(scene:walkTo(marvi, 0, 0, 9))
+    end), 2, 1)
+  end},
+
+  {name = "a scene that has ended lets go of the player once, and not for the next one", run = function(t)
+    for _, stop in ipairs({function(scene) scene:endCutscene() end, function() Game.world:stopCutscene() end}) do
+      local first = idle()
+      stop(first)
+      local second = idle()
+      first:endCutscene()
+      t.eq({Game.lock_movement, Game.world.cutscene}, {true, second})
+      second:endCutscene()
+      t.eq(Game.lock_movement, false)
+    end
+  end},
+
   {name = "a scene waits for what is moved before it is added", run = function(t)
     local heart = Sprite("player/heart")
     Game.world.timer:after(0.2, function() Game.world:addChild(heart) end)
@@ -120,6 +161,8 @@ return {
     t.fails(function() scene:panTo("nowhere") end, 'has no marker "nowhere"')
     t.fails(function() scene:textChoicer({"a", "b"}, {"Yes"}) end, "cannot have multiple lines")
     t.fails(function() scene:text("* Hi") end, "only a cutscene's own script")
+    t.fails(function() scene:choicer({}) end, "nothing to choose from")
+    t.fails(function() scene:textChoicer("* Well?", {}) end, "nothing to choose from")
   end},
 
   {name = "texts and choices wait for the player, and answer what was chosen", run = function(t)

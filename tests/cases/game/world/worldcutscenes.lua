@@ -89,6 +89,14 @@ return {
     end
   end},
 
+  {name = "a scene that does nothing but show a text keeps the player until that is read", run = function(t)
+    Game.world:startCutscene(function() Game.world:showText("* Hm.") end)
+    t.ticks(10)
+    t.eq({Game.lock_movement, Game.world:isTextboxOpen()}, {true, true})
+    t.waitFor(function() return not Game.lock_movement end, "the end", "confirm")
+    t.eq(Game.world:isTextboxOpen(), false)
+  end},
+
   {name = "a scene that fails at once leaves nothing behind", run = function(t)
     t.fails(function()
       Game.world:startCutscene(function(cutscene)

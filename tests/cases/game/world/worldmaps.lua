@@ -35,6 +35,10 @@ return {
       t.eq({world.player.x, world.player.y, world.followers[2].facing, world.map.extra, called}, row[2])
     end
     t.fails(function() world:loadMap("hlal") end, 'Attempt to create non existent map "hlal"')
+    for _, change in ipairs({"loadMap", "mapTransition"}) do
+      t.fails(function() world[change](world, nil, "door") end, "there is no map to load")
+    end
+    t.eq({world.map.id, world.state}, {"hall", "GAMEPLAY"})
   end},
 
   {name = "a transition changes maps in the dark; only what is persistent stays", run = function(t)
@@ -128,5 +132,13 @@ return {
     Registry.registerWorldBullet("pea", (Class(WorldBullet, "pea")))
     local pea, heart = world:spawnBullet("pea", 5, 6), world:spawnBullet("player/heart", 7, 8)
     t.eq({pea.id, pea.y, pea.layer, heart.x, heart.sprite ~= nil, world:spawnBullet().sprite}, {"pea", 6, 400, 7, true})
+
+    local bare = world.bullets[3]
+    t.eq(world.bullets, {pea, heart, bare})
+    for _, bullet in ipairs(world.bullets) do if bullet ~= heart then bullet:remove() end end
+    t.ticks()
+    t.eq(world.bullets, {heart})
+    world:loadMap("empty")
+    t.eq(world.bullets, {})
   end},
 }
