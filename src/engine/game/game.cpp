@@ -198,6 +198,7 @@ GameState::State GameState::stateOnTop() {
     if (child == battle) top = State::BATTLE;
     if (child == shop) top = State::SHOP;
     if (child == legend) top = State::LEGEND;
+    if (child == gameover) top = State::GAMEOVER;
   });
   return top;
 }

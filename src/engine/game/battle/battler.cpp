@@ -25,6 +25,11 @@ void Battler::init_(Number x, Number y, Number width, Number height) {
   addFX(*highlight);
 }
 
+Battle& Battler::ownBattle() {
+  Battle* own = script::castTo<Battle>(parent);
+  return own ? *own : *game().battle;
+}
+
 // --- looks
 
 void Battler::setActor_(Any given, std::optional<bool> use_overlay) {
