@@ -7,6 +7,7 @@
 
 #include "engine/core/report.hpp"
 #include "engine/mods/registry.hpp"
+#include "platform/clock.hpp"
 #include "platform/files.hpp"
 #include "platform/system.hpp"
 #include "scripts.hpp"
@@ -132,6 +133,25 @@ TEST_F(ErrorScreens, IsLeftAsTheModWishes) {
   EXPECT_EQ(hard.pass(), ErrorScreen::Answer::restart);
   platform::events::push({.kind = Event::quit});
   EXPECT_EQ(hard.pass(), ErrorScreen::Answer::close);
+}
+
+// Whoever hammers a button, or still holds Escape, hasn't read the screen yet.
+TEST_F(ErrorScreens, StaysUntilSomebodyHadTimeToRead) {
+  platform::clock::simulate();
+  const auto press = [](const Event& event) {
+    platform::events::push(event);
+    platform::clock::sleep(0.2);
+  };
+  ErrorScreen screen("it broke", "");
+  for (int i = 0; i < 10; ++i) {
+    press({.kind = Event::padPressed, .text = "a"});
+    press({.kind = Event::touchPressed});
+    press({.kind = Event::keyPressed, .text = "escape", .on = true});
+    EXPECT_FALSE(screen.pass());
+  }
+  platform::clock::sleep(1);
+  press({.kind = Event::padPressed, .text = "a"});
+  EXPECT_EQ(screen.pass(), ErrorScreen::Answer::toMenu);
 }
 
 // Whatever lies around in the globals, the screen comes up.

@@ -22,6 +22,7 @@ using script::Any;
 namespace {
 
 constexpr double left = 32, big_line = 32, small_line = 16;
+constexpr double time_to_look_up = 1;  // seconds without a press
 
 platform::TextureRef readPicture(const std::string& name) {
   return std::make_shared<platform::Image>(platform::Pixels::read("assets/sprites/vantora/" + name + ".png"));
@@ -68,15 +69,17 @@ std::string withVersion(const Any& info) {
 }
 
 struct WordsForLeaving {
-  const char *hint, *question;
+  const char *hint, *question;  // the hint goes on after the key
 };
 
 // A program that starts its one mod by itself has no menu to return to.
 WordsForLeaving wordsForLeaving(bool hard_reset) {
-  if (hard_reset) return {"Press ESC to restart the game", "Would you like to restart Vantora?"};
-  if (AUTO_MOD_START && *TARGET_MOD) return {"Press ESC to quit the game", "Would you like to quit the game?"};
-  return {"Press ESC to return to mod menu", "Would you like to return to the Vantora menu?"};
+  if (hard_reset) return {" to restart the game", "Would you like to restart Vantora?"};
+  if (AUTO_MOD_START && *TARGET_MOD) return {" to quit the game", "Would you like to quit the game?"};
+  return {" to return to mod menu", "Would you like to return to the Vantora menu?"};
 }
+
+bool onPhone() { return platform::system::name() == "Android" || platform::system::name() == "iOS"; }
 
 bool held(const char* left_key, const char* right_key) {
   return platform::events::keyDown(left_key) || platform::events::keyDown(right_key);
@@ -146,6 +149,13 @@ void ErrorScreen::open() {
     for (int i = 1; i <= 7; ++i) animation_.push_back(readPicture("banana_" + std::to_string(i)));
   }
 
+  leaving_button_ = readPicture("buttons/xbox/a");
+  copying_button_ = readPicture("buttons/xbox/y");
+  attempt([&] {
+    leaving_button_ = readPicture("buttons/" + Input->getButtonSprite("gamepad:a"));
+    copying_button_ = readPicture("buttons/" + Input->getButtonSprite("gamepad:y"));
+  });
+
   Any::setGlobal("COROUTINE_TRACEBACK", {});
   platform::system::showCursor(true);
   platform::pads::stopVibration();
@@ -167,22 +177,29 @@ std::optional<ErrorScreen::Answer> ErrorScreen::pass() {
   return {};
 }
 
+// Whoever was hammering a button or the screen when the error came hasn't read it yet.
+bool ErrorScreen::pressCounts() {
+  const double now = platform::clock::now();
+  return now - std::exchange(last_press_, now) >= time_to_look_up;
+}
+
 std::optional<ErrorScreen::Answer> ErrorScreen::handle(const Event& event) {
   const bool control = held("lctrl", "rctrl");
   switch (event.kind) {
     case Event::quit:
       return Answer::close;
     case Event::keyPressed:
+      if (event.on) return {};  // it is only held on
       if (event.text == "escape") return leave();
       if (event.text == "r" && control && held("lalt", "ralt") && held("lshift", "rshift")) return Answer::restart;
       if (event.text == "c" && control) copy();
       return {};
     case Event::padPressed:
-      if (event.text == "a") return leave();
       if (event.text == "y") copy();
+      if (pressCounts() && event.text == "a") return leave();
       return {};
     case Event::touchPressed:
-      return ask();
+      return pressCounts() ? ask() : std::nullopt;
     default:
       return {};
   }
@@ -301,11 +318,28 @@ void ErrorScreen::drawMascot() {
 void ErrorScreen::drawHints() {
   platform::Graphics& graphics = platform::Graphics::current();
   graphics.setFont(small_);
-  print(wordsForLeaving(hard_reset_).hint, 8, height_ - (critical_ ? 20 : 40));
+  drawHint("ESC", leaving_button_, wordsForLeaving(hard_reset_).hint, height_ - (critical_ ? 20 : 40));
   if (critical_) return;
   graphics.setColor({float(1 - copied_), 1, float(1 - copied_), 1});
-  print("Press CTRL+C to copy traceback to clipboard", 8, height_ - 20);
+  drawHint("CTRL+C", copying_button_, " to copy traceback to clipboard", height_ - 20);
   graphics.setColor({});
+}
+
+// "Press ESC or (A) to return to mod menu", with the button as a picture if there is a gamepad.
+void ErrorScreen::drawHint(const std::string& key, const platform::TextureRef& button, const std::string& what,
+                           double y) {
+  if (onPhone()) return print("Touch the screen" + what, 8, y);
+  std::string text = "Press " + key;
+  double x = 8;
+  if (!platform::pads::connected().empty()) {
+    text += " or ";
+    print(text, x, y);
+    x += small_->width(text);
+    platform::Graphics::current().draw(button, platform::Transform::placed(x, y));
+    x += button->width();
+    text.clear();
+  }
+  print(text + what, x, y);
 }
 
 bool ErrorScreen::mouseOverMod() const {

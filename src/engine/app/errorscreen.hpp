@@ -30,6 +30,7 @@ class ErrorScreen {
   void open();
 
   std::optional<Answer> handle(const platform::Event& event);
+  bool pressCounts();
   std::optional<Answer> ask();
   Answer leave() const { return hard_reset_ ? Answer::restart : Answer::toMenu; }
   void copy();
@@ -40,6 +41,7 @@ class ErrorScreen {
   void drawCritical();
   void drawMascot();
   void drawHints();
+  void drawHint(const std::string& key, const platform::TextureRef& button, const std::string& what, double y);
   void drawLibraries();
   bool mouseOverMod() const;
 
@@ -56,8 +58,10 @@ class ErrorScreen {
   platform::FontRef big_, small_;
   platform::TextureRef figure_, caption_;  // the rare mascot
   std::vector<platform::TextureRef> animation_;
-  double scale_ = 1, width_ = 640, height_ = 480;  // of the screen, in its own units
-  double frame_ = 0;                               // of the animation
-  double copied_ = 0;                              // 1 after a copy, and back to 0
+  platform::TextureRef leaving_button_, copying_button_;  // of the gamepad
+  double scale_ = 1, width_ = 640, height_ = 480;         // of the screen, in its own units
+  double frame_ = 0;                                      // of the animation
+  double copied_ = 0;                                     // 1 after a copy, and back to 0
   platform::Stopwatch watch_;
+  double last_press_ = platform::clock::now();  // of a button or on the screen
 };

@@ -83,6 +83,7 @@ void restoreBindings() {
   Input->resetBinds();
   Input->saveBinds();
   Assets->playSound("impact");
+  callState(Vantora->getState(), "onBindsRestored");
 }
 
 // --- the developer tools
@@ -133,6 +134,7 @@ void Vantora::onKeyPressed_(std::string key, bool is_repeat) {
 }
 
 void Vantora::onKeyReleased_(std::string key) {
+  TextInput->onKeyReleased(key);
   tellDebugSystem("onKeyReleased", key);
   tellState("onKeyReleased", key);
 }
@@ -144,9 +146,12 @@ void Vantora::onWheelMoved_(double x, double y) {
 
 // --- what the keys need of the machine
 
+// A page on the web, if the program names one, or the pages that came with the engine.
 void Vantora::openDocumentation_() {
-  if ((*DOCUMENTATION_PAGE).empty()) return warn("This build names no page for its documentation (DOCUMENTATION_PAGE)");
-  platform::system::openAddress(DOCUMENTATION_PAGE);
+  const bool on_web = !(*DOCUMENTATION_PAGE).empty();
+  const std::string place = on_web ? *DOCUMENTATION_PAGE : platform::files::real("docs").string();
+  const bool shown = on_web ? platform::system::openAddress(place) : platform::system::openFolder(place);
+  if (!shown) warn("Nothing can show the documentation: " + place);
 }
 
 void Vantora::takeScreenshot_() {

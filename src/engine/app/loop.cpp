@@ -8,6 +8,7 @@
 #include "engine/assets/assets.hpp"
 #include "engine/assets/music.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/escape.hpp"
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
@@ -96,6 +97,7 @@ std::optional<Loop::End> Loop::showError() {
 void Loop::leaveError() {
   error_frame_ = Any();
   Vantora->closeErrorScreen();
+  useEscape();
   guarded([] {
     Any::setGlobal("Mod", {});   // it isn't told that it is left: it failed
     Vantora->restoreGlobals_();  // and it may have broken what leaving it needs

@@ -35,6 +35,7 @@ class Cases : public script::Instance {
     event.dx = fields.get<double>("dx", 0);
     event.dy = fields.get<double>("dy", 0);
     event.value = fields.get<double>("value", 0);
+    event.on = fields.get<bool>("on", false);
     platform::events::push(event);
   }
   METHOD(letGo) void letGo_() { platform::events::forget(); }  // of every key and button

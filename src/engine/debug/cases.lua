@@ -318,6 +318,16 @@ local function closeDebugSystem()
   tools.copied_object, tools.copied_object_temp, tools.last_context = nil, false, nil
 end
 
+-- A case may have taken even these apart.
+local function repairOverlays()
+  local console, tools = Vantora.Console, Vantora.DebugSystem
+  if not isClass(tools) or console.stage == Vantora.Stage and tools.stage == Vantora.Stage and tools.heart.parent == tools then return end
+  console:remove()
+  tools:remove()
+  Vantora.Console = Vantora.Stage:addChild(Console())
+  Vantora.DebugSystem = Vantora.Stage:addChild(DebugSystem())
+end
+
 local function finish(problem)
   local case = current
   current = nil
@@ -341,6 +351,7 @@ local function finish(problem)
     if not keep then Mod = nil end
     Vantora.clearModHooks()
     Vantora.clearModSubclasses()
+    repairOverlays()
   end)
   problem = problem or not left and hindrance or not fine and trouble
   if not problem then

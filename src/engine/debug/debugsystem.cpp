@@ -8,6 +8,7 @@
 #include "engine/debug/debuglook.hpp"
 #include "engine/debug/debugwindow.hpp"
 #include "engine/drawfx/colormaskfx.hpp"
+#include "engine/game/common/menukeys.hpp"
 #include "engine/game/game.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
@@ -53,6 +54,8 @@ void DebugSystem::setState_(State next, Any reason) {
 
 void DebugSystem::onStateChange_(State old, State next) {
   endTyping();
+  if (context) context->close();  // they belong to what is left
+  if (window) window->close();
   Input->gamepad_locked = next == State::SELECTION || next == State::FACES;  // the pad is a pointer there
   heart_target_x = debuglook::heart_away;
   enterState(old, next);
@@ -109,8 +112,8 @@ void DebugSystem::forgetGame_() {
 void DebugSystem::fadeMusicOut_() {
   MusicHandler* music = game().getActiveMusic();
   if (!music) return;
-  old_music_volume = music->volume;
-  music_needs_reset = true;
+  if (!std::exchange(music_needs_reset, true))
+    old_music_volume = music->fade_speed > 0 ? music->target_volume : music->volume;  // it may still be on its way back
   music->fade(lowered_music, music_fade_speed);
 }
 
@@ -165,7 +168,7 @@ void DebugSystem::onKeyPressed_(std::string key, bool is_repeat) {
     if (!Input->shouldProcess(key, is_repeat)) return;
   }
   if (!is_repeat && Input->is("object_selector", key)) return toggleSelection();
-  if (TextInput->active) return;
+  if (TextInput->active || (is_repeat && !menus::moves(key))) return;
   switch (state) {
     case State::MENU:
       return pressInMenu(key, is_repeat);
@@ -173,7 +176,7 @@ void DebugSystem::onKeyPressed_(std::string key, bool is_repeat) {
       if (!is_repeat) pressInSelection(key);
       return;
     case State::FACES:
-      return pressInFaces(key, is_repeat);
+      return pressInFaces(key);
     case State::FLAGS:
       return pressInFlags(key, is_repeat);
     case State::FLAG_FILTERS:

@@ -194,6 +194,7 @@ class DebugSystem : public Object {
   void pressInMenu(const std::string& key, bool is_repeat);
   void moveRow(const std::string& key, bool is_repeat, int first, int last);
   void submitSearch();
+  void cancelSearch();
   void leaveSearch(const std::string& key);
   void leaveMisplacedMenu();
   void drawMenu(const Frame& frame);
@@ -239,7 +240,7 @@ class DebugSystem : public Object {
   void drawHoverLabel(const std::string& label, double x, double y);
   void drawInformation();
 
-  void pressInFaces(const std::string& key, bool is_repeat);
+  void pressInFaces(const std::string& key);
   void chooseFace(const std::string& id);
   void drawFaces();
 

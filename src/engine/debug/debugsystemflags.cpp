@@ -80,7 +80,7 @@ void DebugSystem::pressInFlags(const std::string& key, bool is_repeat) {
     setState(State::MENU);
     return refresh();
   }
-  if (!is_repeat && Input->isCancel(key)) {
+  if (Input->isCancel(key)) {
     Assets->playSound("ui_move");
     setState(State::MENU);
     current_selecting = current_subselecting.value_or(1);
@@ -157,7 +157,7 @@ void DebugSystem::enterFilters() {
 
 void DebugSystem::pressInFilters(const std::string& key, bool is_repeat) {
   using namespace flag_editor;
-  if (!is_repeat && Input->isCancel(key)) {
+  if (Input->isCancel(key)) {
     Assets->playSound("ui_cancel");
     return setState(State::FLAGS);
   }
@@ -176,7 +176,7 @@ void DebugSystem::confirmInFilters() {
       break;
     case query_row:
       startTextInput(Array<std::string>(temp_flag_query));
-      TextInput->pressed_callback = nullptr;  // only Return leaves this field
+      TextInput->pressed_callback = nullptr;  // down doesn't leave this field
       break;
     case mode_row:
       temp_flag_filter_mode = following(modes, temp_flag_filter_mode);

@@ -189,11 +189,11 @@ void DebugSystem::pressInMenu(const std::string& key, bool is_repeat) {
   // Reload asks for shift to be held, which is also a key for "cancel".
   const bool on_reload = on_option && options[current_selecting].func() == reload_;
   if (on_reload && (key == "lshift" || key == "rshift")) return;
-  if (!is_repeat && Input->isCancel(key)) {
+  if (Input->isCancel(key)) {
     Assets->playSound("ui_move");
     return returnMenu();
   }
-  if (!is_repeat && Input->isConfirm(key) && on_option) {
+  if (Input->isConfirm(key) && on_option) {
     if (current_menu != "sound_test") Assets->playSound("ui_select");
     if (const Function chosen = options[current_selecting].func()) chosen();
   }
@@ -216,6 +216,7 @@ void DebugSystem::moveRow(const std::string& key, bool is_repeat, int first, int
 void DebugSystem::startTextInput_(std::optional<Array<std::string>> line) {
   TextInput->attachInput(line.value_or(search), TextInput::oneLine());
   TextInput->submit_callback = closure([this] { submitSearch(); });
+  TextInput->cancel_callback = closure([this] { cancelSearch(); });
   TextInput->pressed_callback = closure([this](std::string key) { leaveSearch(key); });
   for (const char* key : keys_out_of_search) Input->clear(key);  // the press that led here mustn't lead out again
 }
@@ -227,6 +228,12 @@ void DebugSystem::submitSearch() {
   if (state == State::FLAG_FILTERS) return updateBounds(current_selecting);
   std::ignore = getValidOptions();
   if (current_selecting == 0) returnMenu();  // nothing was found
+}
+
+void DebugSystem::cancelSearch() {
+  Assets->playSound("ui_move");
+  if (state == State::FLAG_FILTERS) return TextInput->endInput();
+  returnMenu();
 }
 
 void DebugSystem::leaveSearch(const std::string& key) {

@@ -65,8 +65,8 @@ static void drawScrollbar(double scrolled, double total) {
 
 void DebugSystem::onWheelMoved_(double, double turned) { faces_y += face_grid::wheel_step * turned; }
 
-void DebugSystem::pressInFaces(const std::string& key, bool is_repeat) {
-  if (is_repeat || !(Input->isCancel(key) || Input->isConfirm(key))) return;
+void DebugSystem::pressInFaces(const std::string& key) {
+  if (!Input->isCancel(key) && !Input->isConfirm(key)) return;
   Assets->playSound("ui_select");
   setState(state_reason ? State::IDLE : State::MENU);
 }

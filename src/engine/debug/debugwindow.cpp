@@ -23,6 +23,7 @@ void DebugWindow::init_(Text title, Text message, Text kind, Function on_submit)
   buttons = {"Cancel", "OK"};
   TextInput->attachInput(input_lines, TextInput::Options().multiline(false).enter_submits(true));
   TextInput->submit_callback = closure([this] { onSubmit(); });
+  TextInput->cancel_callback = closure([this] { close(); });
 }
 
 void DebugWindow::onSubmit_() {

@@ -56,7 +56,7 @@ static void passClickOn(const char* name, double window_x, double window_y, cons
 void Input::addHandlers() {
   // The engine makes its own repeats of held keys. Those of the system are for typing.
   handlers.set("keypressed", closure([this](std::string key, Any, bool is_repeat) {
-                 is_repeat ? TextInput->onKeyPressed(key) : onKeyPressed(key, false);
+                 is_repeat ? TextInput->onKeyRepeated(key) : onKeyPressed(key, false);
                }));
   handlers.set("keyreleased", closure([this](std::string key) { onKeyReleased(key); }));
   handlers.set("textinput", closure([](std::string text) {

@@ -1,6 +1,7 @@
 #include "engine/input/textinput.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/escape.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
@@ -23,7 +24,11 @@ void TextInput::attachInput_(Array<std::string> lines, Any options) {
   listenToTyping(true);
   updateInput(lines);
   reset(options);
-  submit_callback = text_callback = pressed_callback = up_limit_callback = down_limit_callback = nullptr;
+  held_before_.clear();
+  for (const std::string& key : Input->key_down.keys())
+    if (Input->key_down[key]) held_before_.insert(key);
+  submit_callback = cancel_callback = text_callback = nullptr;
+  pressed_callback = up_limit_callback = down_limit_callback = nullptr;
 }
 
 void TextInput::updateInput_(Array<std::string> lines) {
@@ -64,6 +69,10 @@ void TextInput::submit_() {
   else
     warn("No submit callback set!");
   if (clear_after_submit) clear();
+}
+
+void TextInput::cancel_() {
+  if (cancel_callback) cancel_callback.call();
 }
 
 void TextInput::update_() {
@@ -184,7 +193,7 @@ void TextInput::insertString_(std::string text) {
 }
 
 void TextInput::onTextInput_(std::string text) {
-  if (!active) return;
+  if (!active || text_is_theirs_) return;
   insertString(text);
   if (text_callback) text_callback.call(text);
 }
@@ -196,12 +205,26 @@ void TextInput::setClipboard_(std::string text) { platform::system::setClipboard
 
 // --- keys. A step is -1 towards the start and 1 towards the end.
 
+// The key that opened the editor, or ended another one, only does that. So does one that submits or cancels.
+void TextInput::onKeyRepeated(const std::string& key) {
+  text_is_theirs_ = held_before_.contains(key);
+  const bool ends = key == "escape" || (key == "return" && enter_submits);
+  if (!text_is_theirs_ && !ends) onKeyPressed(key);
+}
+
+void TextInput::onKeyReleased(const std::string& key) {
+  if (held_before_.erase(key)) text_is_theirs_ = false;
+}
+
 void TextInput::onKeyPressed_(std::string key) {
+  text_is_theirs_ = false;
   if (!active) return;
   flash_timer = 0;
   if (pressed_callback && pressed_callback.call<bool>(key)) return;
   if (Input->ctrl() && pressWithCtrl(key)) return;
-  if (key == "return") pressReturn();
+  const std::string meaning = typingKey(key);
+  if (meaning == "return") pressReturn(key);
+  if (meaning == "escape") pressEscape(key);
   if (key == "tab") insertString("    ");
   if (key == "backspace" || key == "delete") eraseOne(key == "delete" ? 1 : -1);
   if (key == "up" || key == "down") stepLine(key == "down" ? 1 : -1);
@@ -217,11 +240,29 @@ bool TextInput::pressWithCtrl(const std::string& key) {
   return key.size() == 1;
 }
 
-void TextInput::pressReturn() {
+// A gamepad can't type, but it gets out of a line.
+std::string TextInput::typingKey(const std::string& key) const {
+  if (!Input::isButton(key)) return key;
+  return Input->isCancel(key) ? "escape" : Input->isConfirm(key) && !multiline ? "return" : key;
+}
+
+void TextInput::pressReturn(const std::string& key) {
   if (multiline && (!enter_submits || Input->shift())) return insertString("\n");
-  if (!enter_submits) return;
-  if (return_grace_timer <= 0) return submit();
-  Input->clear("return", true);
+  if (enter_submits && takesPress(key)) submit();
+}
+
+void TextInput::pressEscape(const std::string& key) {
+  if (!cancel_callback) return;
+  useEscape();
+  if (takesPress(key)) cancel();
+}
+
+// Nobody else shall act on it then. A press that has only just opened the editor does no more.
+bool TextInput::takesPress(const std::string& key) {
+  const bool opened_it = return_grace_timer > 0;
+  Input->clear(key, opened_it);
+  if (opened_it) held_before_.insert(key);
+  return !opened_it;
 }
 
 // A character, with Ctrl a word; at the line's edge its break.

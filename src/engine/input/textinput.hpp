@@ -6,6 +6,8 @@
 // Columns count characters, from 0 before the first one of a line; lines count from 1.
 #pragma once
 
+#include <set>
+
 #include "script/script.hpp"
 
 class Font;
@@ -41,6 +43,8 @@ class TextInput : public script::Instance {
   FIELD(Held<Function>, text_restriction){this};  // (character): nil drops it, a text takes its place
 
   FIELD(Held<Function>, submit_callback){this};
+  // The way out that submits nothing: Escape, or a gamepad's button for "cancel". Without it, these do nothing.
+  FIELD(Held<Function>, cancel_callback){this};
   FIELD(Held<Function>, text_callback){this};     // (text)
   FIELD(Held<Function>, pressed_callback){this};  // (key): true keeps it from the editor
   FIELD(Held<Function>, up_limit_callback){this};
@@ -53,7 +57,7 @@ class TextInput : public script::Instance {
   FIELD(int, cursor_select_x) = 0;
   FIELD(int, cursor_select_y) = 0;
   FIELD(double, flash_timer) = 0;         // the caret shows in the first half of each second
-  FIELD(double, return_grace_timer) = 2;  // frames in which Return may still be the press that opened the editor
+  FIELD(double, return_grace_timer) = 2;  // frames in which a press may still be the one that opened the editor
 
   // A field of one line: Return submits, and the text stays.
   static Options oneLine() { return Options().multiline(false).enter_submits(true).clear_after_submit(false); }
@@ -66,6 +70,7 @@ class TextInput : public script::Instance {
   METHOD(reset) void reset_(Any options = {});  // those that are missing are as by default; false keeps all of them
   METHOD(clear) void clear_();
   METHOD(submit) void submit_();
+  METHOD(cancel) void cancel_();
   METHOD(update) void update_();
   METHOD(draw) void draw_(DrawOptions options = {});  // the owner sets the font, and its own colour afterwards
   METHOD(getPlace) Place getPlace_(int number, int count);
@@ -88,6 +93,8 @@ class TextInput : public script::Instance {
   METHOD(insertString) void insertString_(std::string text);
   METHOD(onTextInput) void onTextInput_(std::string text);
   METHOD(onKeyPressed) void onKeyPressed_(std::string key);
+  void onKeyRepeated(const std::string& key);  // by the system, which does so while somebody types
+  void onKeyReleased(const std::string& key);
   METHOD(getClipboard) std::string getClipboard_();
   METHOD(setClipboard) void setClipboard_(std::string text);
 
@@ -108,11 +115,17 @@ class TextInput : public script::Instance {
   void erase(Spot from, Spot to);
   std::string restricted(const std::string& text);
 
+  std::string typingKey(const std::string& key) const;
   bool pressWithCtrl(const std::string& key);
-  void pressReturn();
+  void pressReturn(const std::string& key);
+  void pressEscape(const std::string& key);
+  bool takesPress(const std::string& key);
   void eraseOne(int step);
   void stepLine(int step);
   void stepColumn(int step);
   void jump(int step);
+
+  std::set<std::string> held_before_;  // the keys that were down when it was attached: held on, they write nothing
+  bool text_is_theirs_ = false;        // what the system makes of such a key comes as a text after it
 };
 SERVICE(TextInput)

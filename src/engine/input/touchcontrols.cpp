@@ -4,6 +4,7 @@
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
+#include "engine/input/textinput.hpp"
 #include "platform/system.hpp"
 #include "utils/maths.hpp"
 
@@ -135,6 +136,13 @@ bool TouchControls::is_in_button_area_(double x, double y, Button button) {
   return x >= button.x() && x <= button.x() + button.size() && y >= button.y() && y <= button.y() + button.size();
 }
 
+// The letters that the buttons stand for write nothing. So to whoever types, they are the keys that end it.
+static std::string keyFor(const TouchControls::Button& button) {
+  if (TextInput->active && button.name() == "cancel") return "escape";
+  if (TextInput->active && button.name() == "confirm" && !TextInput->multiline) return "return";
+  return button.key();
+}
+
 void TouchControls::onTouch(const std::string& event, const Any& id, double x, double y) {
   Stick stick = *joystick;
   const bool pressed = event == "touchpressed", released = event == "touchreleased";
@@ -155,8 +163,9 @@ void TouchControls::onTouch(const std::string& event, const Any& id, double x, d
   if (!pressed) return;
   for (const Button& button : buttons) {
     if (!is_in_button_area(x, y, button)) continue;
-    active_buttons.set(id, button.key());
-    return simulate_keypress(button.key());
+    const std::string key = keyFor(button);
+    active_buttons.set(id, key);
+    return simulate_keypress(key);
   }
 }
 

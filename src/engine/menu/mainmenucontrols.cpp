@@ -1,10 +1,12 @@
 #include "engine/menu/mainmenucontrols.hpp"
 
+#include "engine/core/escape.hpp"
 #include "engine/core/state.hpp"
 #include "engine/game/common/data/capitals.hpp"
 #include "engine/input/input.hpp"
 #include "engine/menu/mainmenustate.hpp"
 #include "engine/mods/mods.hpp"
+#include "utils/texts.hpp"
 
 using namespace mainmenu;
 
@@ -15,6 +17,7 @@ constexpr double controls_page_title_y = 74;
 constexpr double bindings_indent = 256;
 constexpr double binding_gap = 8;
 constexpr Color other_slot_color{0.5, 0.5, 0.5};
+constexpr double key_wait_time = 5;
 
 constexpr const char* deadzone_row = "Configure Deadzone";
 constexpr const char* reset_row = "Reset to defaults";
@@ -106,11 +109,17 @@ std::vector<std::string> MainMenuControls::getBoundKeys_(std::string action) {
 
 // --- keys
 
+// A modifier may begin the chord that the screen tells of, so it acts by itself only when it is let go.
 void MainMenuControls::onKeyPressed_(std::string key, bool is_repeat) {
-  if (rebinding && is_repeat) return;  // of the key that began the wait, which is still held
-  if (rebinding)
-    onAwaitedKey(key);
-  else if (selecting_key)
+  const Modifier* modifier = modifierOf(key);
+  const auto isHeld = [](const Modifier& one) { return Input->down(one.name); };
+  lone_modifier_ = modifier && std::ranges::count_if(modifiers, isHeld) == 1 ? key : "";
+  if (rebinding && !is_repeat) return onAwaitedKey(key);  // the key that began the wait may still be held
+  if (!rebinding && !modifier) act(key, is_repeat);
+}
+
+void MainMenuControls::act(const std::string& key, bool is_repeat) {
+  if (selecting_key)
     onKeyInSlots(key);
   else
     onKeyInRows(key, is_repeat);
@@ -144,14 +153,12 @@ void MainMenuControls::confirmRow() {
 
 void MainMenuControls::onKeyInSlots(const std::string& key) {
   moveWithin(selected_bind, horizontalStep(key), int64_t(getBoundKeys(getSelectedKey().value()).size()));
-  if (Input->isConfirm(key)) {
-    play("ui_select");
-    selecting_key = false;
-    rebinding = true;
-  } else if (Input->isCancel(key)) {
-    play("ui_select");
-    returnToRows();
-  }
+  if (Input->isConfirm(key))
+    awaitKey();
+  else if (Input->isCancel(key))
+    leaveSlots();
+  else if (Input->isMenu(key))
+    bind({"escape"});  // which empties the slot
 }
 
 const MainMenuControls::Modifier* MainMenuControls::modifierOf(const std::string& key) {
@@ -167,24 +174,39 @@ std::vector<std::string> MainMenuControls::pressedModifiers() const {
   return names;
 }
 
+void MainMenuControls::awaitKey() {
+  play("ui_select");
+  selecting_key = false;
+  rebinding = true;
+  rebinding_timer = key_wait_time;
+}
+
 void MainMenuControls::onAwaitedKey(const std::string& key) {
-  Input->clear(key);                        // it may be the console's, or a hotkey
-  if (key == "escape") return bind({key});  // which empties the slot
-  if (Input::isButton(key) != forGamepad()) return;
+  Input->clear(key);  // it may be the console's, or a hotkey
+  const bool fits = Input::isButton(key) == forGamepad();
+  if (key == "escape") useEscape();
+  if (key == "escape" || (!fits && Input->isCancel(key))) return leaveSlots();
+  if (!fits) return;
   if (const Modifier* modifier = modifierOf(key)) {
     this->*modifier->pressed = true;
     return;
   }
+  Input->clear(key, true);  // held on, it would do already what it now stands for
   std::vector<std::string> keys = pressedModifiers();
   keys.push_back(key);
   bind(keys);
 }
 
-// A modifier that is let go before another key comes is the binding itself.
+// While a key is awaited, a modifier that is let go before another key comes is the binding itself.
 void MainMenuControls::onKeyReleased_(std::string key) {
   const Modifier* modifier = modifierOf(key);
-  if (rebinding && modifier && this->*modifier->pressed) bind(pressedModifiers());
+  if (rebinding && modifier && this->*modifier->pressed)
+    bind(pressedModifiers());
+  else if (!rebinding && key == lone_modifier_)
+    act(key, false);
 }
+
+void MainMenuControls::onBindsRestored() { returnToRows(); }
 
 void MainMenuControls::bind(const std::vector<std::string>& keys) {
   const KeyEntry entry = keys.size() == 1 ? KeyEntry(keys[0]) : KeyEntry(keys);
@@ -192,16 +214,24 @@ void MainMenuControls::bind(const std::vector<std::string>& keys) {
   returnToRows();
 }
 
+void MainMenuControls::leaveSlots() {
+  play("ui_select");
+  returnToRows();
+}
+
 void MainMenuControls::returnToRows() {
   selecting_key = rebinding = false;
   selected_bind = 1;
+  lone_modifier_.clear();
   for (const Modifier& modifier : modifiers) this->*modifier.pressed = false;
 }
 
 // --- each tick
 
 void MainMenuControls::update_() {
-  if (target_mod) followDevice();
+  if (target_mod && !isInSlots()) followDevice();
+  rebinding_timer = utils::approach(rebinding_timer, 0, *BASE_DT);  // also while the game runs faster
+  if (rebinding && rebinding_timer == 0) leaveSlots();
   followCursor();
   BASE(MainMenuScrollingScreen, update)();
   scroll_timer = utils::approach(scroll_timer, 0, *DT);
@@ -229,7 +259,14 @@ void MainMenuControls::draw_() {
   if (pages.size() > 1 && !target_mod)
     drawPageArrows(title, controls_page_title_y, {silver, silver, scroll_direction, scroll_timer});
   drawRows(controls_window, entryCount() + 1.0 + double(bottomRows().size()), [this] { drawList(); });
-  printHint("CTRL+ALT+SHIFT+T to reset binds.");
+  drawHint();
+}
+
+void MainMenuControls::drawHint() {
+  if (selecting_key) return printKeyHints({{"confirm", " Change  "}, {"menu", " Remove  "}, {"cancel", " Back"}});
+  if (!rebinding) return printHint("CTRL+ALT+SHIFT+T to reset binds.");
+  const std::string wanted = forGamepad() ? "Press a button" : "Press a key";
+  printHint(wanted + ", or wait: " + utils::numberText(std::ceil(rebinding_timer)));
 }
 
 void MainMenuControls::drawList() {

@@ -1,8 +1,8 @@
 // The screen "CONTROLS", over the one that opened it: the keys or buttons of each action, the engine's and the mods'.
 //
 // The player picks an action, then one of its bindings or the free slot behind them, and presses the new key. That
-// holds at once, and is saved when the screen is closed. It is entered with (device), or (device, id) for one mod's
-// page alone.
+// holds at once, and is saved when the screen is closed. Whoever has no such key, or wants none, waits for some
+// seconds. The screen is entered with (device), or (device, id) for one mod's page alone.
 #pragma once
 
 #include "engine/menu/mainmenuscrollingscreen.hpp"
@@ -33,7 +33,8 @@ class MainMenuControls : public MainMenuScrollingScreen {
 
   FIELD(bool, selecting_key) = false;   // the player picks a slot
   FIELD(bool, rebinding) = false;       // the new key is awaited...
-  FIELD(bool, rebinding_ctrl) = false;  // ...and these were pressed before it
+  FIELD(double, rebinding_timer) = 0;   // ...for so many seconds
+  FIELD(bool, rebinding_ctrl) = false;  // and these were pressed before it
   FIELD(bool, rebinding_alt) = false;
   FIELD(bool, rebinding_shift) = false;
   FIELD(bool, rebinding_cmd) = false;
@@ -51,6 +52,8 @@ class MainMenuControls : public MainMenuScrollingScreen {
   void update_() override;
   void draw_() override;
 
+  void onBindsRestored();  // by the chord that does so everywhere, whose keys are still held
+
  private:
   struct Modifier {
     const char *name, *left_key, *right_key;
@@ -67,16 +70,22 @@ class MainMenuControls : public MainMenuScrollingScreen {
   bool showOnly(const std::string& mod);
   void close();
 
+  void act(const std::string& key, bool is_repeat);
   void onKeyInRows(const std::string& key, bool is_repeat);
   void confirmRow();
   void onKeyInSlots(const std::string& key);
+  void awaitKey();
   void onAwaitedKey(const std::string& key);
   std::vector<std::string> pressedModifiers() const;
   void bind(const std::vector<std::string>& keys);
+  void leaveSlots();
   void returnToRows();
 
   void followDevice();
   void followCursor();
   void drawList();
+  void drawHint();
   std::vector<std::string> shownSlots(const std::string& action);
+
+  std::string lone_modifier_;  // it is held, and nothing else was pressed since
 };

@@ -104,8 +104,8 @@ void MainMenuDeadzone::moveCursor(const std::string& key) {
   aimHeart();
 }
 
-void MainMenuDeadzone::onKeyPressedSlider_(std::string key, bool is_repeat) {
-  if (!is_repeat && (Input->isConfirm(key) || Input->isCancel(key))) {
+void MainMenuDeadzone::onKeyPressedSlider_(std::string key) {
+  if (Input->isConfirm(key) || Input->isCancel(key)) {
     play("ui_select");
     Vantora->saveConfig();
     state_manager->setState(State::SELECT);

@@ -18,7 +18,7 @@ class MainMenuDeadzone : public MainMenuScreen {
 
   METHOD(init) void init_(MainMenuState& menu);
   METHOD(onKeyPressedSelect) void onKeyPressedSelect_(std::string key);
-  METHOD(onKeyPressedSlider) void onKeyPressedSlider_(std::string key, bool is_repeat = false);
+  METHOD(onKeyPressedSlider) void onKeyPressedSlider_(std::string key);
 
   void onEnter_(Screen from, Rest arguments) override;
   void onKeyPressed_(std::string key, bool is_repeat) override;

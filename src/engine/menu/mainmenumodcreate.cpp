@@ -123,11 +123,7 @@ void MainMenuModCreate::openInput_(Field field, Function restriction) {
   TextInput->attachInput(lineOf(field), TextInput::oneLine().text_restriction(restriction));
   TextInput->submit_callback = closure([this](Field typed) { onInputSubmit(typed); }, field);
   if (field == Field::name) TextInput->text_callback = closure([this] { attemptUpdateID(Field::name); });
-  TextInput->pressed_callback = closure([this](std::string key) {
-    const bool cancels = key == "escape" || (Input::isButton(key) && Input->isCancel(key));  // a gamepad can't type
-    if (cancels) onInputCancel();
-    return cancels;
-  });
+  TextInput->cancel_callback = closure([this] { onInputCancel(); });
 }
 
 void MainMenuModCreate::closeInput() {
@@ -145,7 +141,6 @@ void MainMenuModCreate::onInputSubmit_(Field field) {
     lineOf(Field::id).set(1, disallowWindowsFolders(textOf(Field::id)));
   }
   attemptUpdateID(field);
-  Input->clear("return");  // or it would open the field again
 }
 
 void MainMenuModCreate::onInputCancel_() {
@@ -229,7 +224,10 @@ void MainMenuModCreate::drawTypedText() {
 }
 
 void MainMenuModCreate::drawHint() {
-  if (selected_option == create_row && textOf(Field::id).empty())
+  const std::string way_out = Input->usingGamepad() ? "\nCONFIRM ends the typing." : "\nRETURN ends the typing.";
+  if (isTyping())
+    printHint(wizardRow(selected_option).hint + way_out);
+  else if (selected_option == create_row && textOf(Field::id).empty())
     printHint("You must enter a valid ID.", wizard_warning_color);
   else if (selected_option == create_row && textOf(Field::name).empty())
     printHint("You must enter a valid name.", wizard_warning_color);

@@ -67,8 +67,8 @@ void MainMenuModError::onEnter_(Screen from, Rest) {
 
 void MainMenuModError::close() { menu->setState(next_screen); }
 
-void MainMenuModError::onKeyPressed_(std::string key, bool is_repeat) {
-  if (is_repeat || !(Input->isConfirm(key) || Input->isCancel(key))) return;
+void MainMenuModError::onKeyPressed_(std::string key, bool) {
+  if (!Input->isConfirm(key) && !Input->isCancel(key)) return;
   play(Input->isCancel(key) ? "ui_move" : "ui_select");
   close();
 }

@@ -23,22 +23,6 @@ constexpr Point mod_list_heading{80, 22};
 constexpr Rect mod_list_area{69, 62, 502, 370};
 constexpr Rect mod_button_size{0, 0, 424, 62};
 constexpr Rect create_button_size{0, 0, 494, 42};
-constexpr double key_hints_right = 580;
-constexpr double key_hints_y = 434;
-constexpr double button_picture_width = 32;
-
-// From its right end on; answers where the one before it ends.
-double drawKeyHint(const char* action, const std::string& meaning, double right) {
-  printRight(meaning, {right, key_hints_y});
-  right -= widthOf(meaning);
-  if (Input->usingGamepad()) {
-    drawWithShadow(Input->getTexture(action), {right - button_picture_width, key_hints_y + 2});
-    return right - button_picture_width;
-  }
-  const std::string key = Input->getText(action);
-  printRight(key, {right, key_hints_y});
-  return right - widthOf(key);
-}
 
 }  // namespace
 
@@ -171,7 +155,7 @@ void MainMenuModList::onKeyPressed_(std::string key, bool is_repeat) {
     return menu->returnToTitle("play");
   }
   if (Input->isConfirm(key)) return confirm();
-  if (Input->isMenu(key) && !is_repeat) return toggleFavorite();
+  if (Input->isMenu(key)) return toggleFavorite();
   if (Input->is("mod_rebind", key)) openControls();
   if (Input->is("up", key)) list->selectUp(is_repeat);
   if (Input->is("down", key)) list->selectDown(is_repeat);
@@ -239,9 +223,9 @@ void MainMenuModList::draw_() {
 
 void MainMenuModList::drawKeyHints() {
   ModButton* button = list->selectedModButton();
-  double right = drawKeyHint("cancel", " Back", key_hints_right);
-  right = drawKeyHint("menu", button && button->isFavorited() ? " Unfavorite  " : " Favorite  ", right);
-  if (button && button->mod && button->mod->showsKeybinds()) drawKeyHint("mod_rebind", " Controls  ", right);
+  KeyHints hints{{"menu", button && button->isFavorited() ? " Unfavorite  " : " Favorite  "}, {"cancel", " Back"}};
+  if (button && button->mod && button->mod->showsKeybinds()) hints.insert(hints.begin(), {"mod_rebind", " Controls  "});
+  printKeyHints(hints);
 }
 
 SCRIPT_CLASS(MainMenuModList, MainMenuScreen) {}

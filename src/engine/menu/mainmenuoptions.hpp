@@ -55,7 +55,7 @@ class MainMenuOptions : public MainMenuScrollingScreen {
   METHOD(updateVolume) void updateVolume_();
   METHOD(onKeyPressedBorder) void onKeyPressedBorder_(std::string key);
   METHOD(onKeyPressedFPS) void onKeyPressedFPS_(std::string key);
-  METHOD(onKeyPressedWindowScale) void onKeyPressedWindowScale_(std::string key);
+  METHOD(onKeyPressedWindowScale) void onKeyPressedWindowScale_(std::string key, bool is_repeat = false);
 
   void onEnter_(Screen from, Rest arguments) override;
   void onKeyPressed_(std::string key, bool is_repeat) override;

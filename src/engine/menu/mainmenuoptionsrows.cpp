@@ -173,9 +173,10 @@ void MainMenuOptions::onKeyPressedFPS_(std::string key) {
   }
 }
 
-void MainMenuOptions::onKeyPressedWindowScale_(std::string key) {
+// Each size is another window, and the last one ends the program: a held key stops at the first.
+void MainMenuOptions::onKeyPressedWindowScale_(std::string key, bool is_repeat) {
   const int step = horizontalStep(key);
-  if (endsEditing(key) || step == 0) return;
+  if (is_repeat || endsEditing(key) || step == 0) return;
   play("ui_move");
   if (step < 0 && windowScale() <= least_window_scale) {  // the window has shrunk to nothing
     Vantora->setSetting("windowScale", 1);

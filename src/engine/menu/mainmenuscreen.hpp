@@ -24,7 +24,8 @@ class MainMenuScreen : public StateClass {
   METHOD(onEnter) virtual void onEnter_(Screen /*from*/, Rest /*arguments*/) {}
   METHOD(onLeave) virtual void onLeave_(Screen /*to*/) {}
 
-  // While it is the current one. It draws in the menu's font.
+  // While it is the current one. It draws in the menu's font. Of the keys that are held on, it hears those again that
+  // move something.
   METHOD(onKeyPressed) virtual void onKeyPressed_(std::string /*key*/, bool /*is_repeat*/) {}
   METHOD(onKeyReleased) virtual void onKeyReleased_(std::string /*key*/) {}
   METHOD(update) virtual void update_() {}

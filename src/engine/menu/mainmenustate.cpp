@@ -7,6 +7,7 @@
 #include "engine/core/constants.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/core/version.hpp"
+#include "engine/game/common/menukeys.hpp"
 #include "engine/input/input.hpp"
 #include "engine/menu/mainmenucontrols.hpp"
 #include "engine/menu/mainmenucredits.hpp"
@@ -175,12 +176,16 @@ void MainMenuState::focus_() {
 
 // The controls screen also gets the keys that somebody has taken already, so that the console's can be bound.
 void MainMenuState::onKeyPressed_(std::string key, bool is_repeat) {
-  if (MOD_LOADING) return;
+  if (MOD_LOADING || (is_repeat && !menus::moves(key))) return;
   if (state == Screen::CONTROLS || Input->shouldProcess(key, true)) state_manager->call("keypressed", key, is_repeat);
 }
 
 void MainMenuState::onKeyReleased_(std::string key) {
   if (!MOD_LOADING) state_manager->call("keyreleased", key);
+}
+
+void MainMenuState::onBindsRestored_() {
+  if (state == Screen::CONTROLS) controls->onBindsRestored();
 }
 
 void MainMenuState::update_() {

@@ -85,6 +85,7 @@ class MainMenuState : public script::Instance {
   METHOD(focus) void focus_();  // of the window, gained or lost: the player may have brought a new mod meanwhile
   METHOD(onKeyPressed) void onKeyPressed_(std::string key, bool is_repeat = false);
   METHOD(onKeyReleased) void onKeyReleased_(std::string key);
+  METHOD(onBindsRestored) void onBindsRestored_();
   METHOD(update) void update_();
   METHOD(draw) void draw_();
 

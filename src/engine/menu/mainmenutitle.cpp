@@ -15,6 +15,8 @@ using namespace mainmenu;
 namespace {
 
 constexpr double title_logo_middle_y = 112;
+constexpr double title_note_y = 420;
+constexpr double title_note_width = 600;
 
 Point titleEntryPlace(int position) { return {228, 220 + (position - 1) * row_height}; }
 
@@ -59,6 +61,7 @@ bool MainMenuTitle::selectOption_(std::string id) {
 }
 
 void MainMenuTitle::onKeyPressed_(std::string key, bool is_repeat) {
+  note_.clear();
   if (Input->isConfirm(key)) {
     play("ui_select");
     return choose(options[selected_option][1]);
@@ -71,7 +74,8 @@ void MainMenuTitle::choose(const std::string& id) {
   if (id == "play") startPlaying();
   if (id == "modfolder") {
     platform::files::createFolder("mods");  // the player's own, which the engine's would stand in for
-    platform::system::openFolder(platform::files::real("mods"));
+    const std::filesystem::path folder = platform::files::real("mods");
+    if (!platform::system::openFolder(folder)) note_ = "The folder is " + folder.string();
   }
   if (id == "options") menu->setState(Screen::OPTIONS);
   if (id == "credits") menu->setState(Screen::CREDITS);
@@ -93,6 +97,17 @@ void MainMenuTitle::draw_() {
   if (Texture* shown = own_logo ? own_logo : logo)
     Draw->draw(shown, screen_middle - shown->getWidth() / 2, title_logo_middle_y - shown->getHeight() / 2);
   for (int position = 1; position <= options.size(); ++position) print(options[position][2], titleEntryPlace(position));
+  drawNote();
+}
+
+void MainMenuTitle::drawNote() {
+  Graphics->setFont(*menu->small_font);
+  double y = title_note_y;
+  const auto lines = std::get<1>(menu->small_font->getWrap(note_, title_note_width));
+  for (const std::string& line : lines) {
+    printCentred(line, y, silver);
+    y += menu->small_font->getHeight();
+  }
 }
 
 SCRIPT_CLASS(MainMenuTitle, MainMenuScreen) {}

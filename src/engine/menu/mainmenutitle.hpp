@@ -28,4 +28,7 @@ class MainMenuTitle : public MainMenuScreen {
   void aimHeart();
   void choose(const std::string& id);
   void startPlaying();
+  void drawNote();
+
+  std::string note_;  // where something is that couldn't be shown, until the next key
 };

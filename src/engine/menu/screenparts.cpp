@@ -65,6 +65,23 @@ void printHint(const std::string& text, Color color) {
   }
 }
 
+// Each action as the key or the button that the player has for it.
+void printKeyHints(const KeyHints& hints) {
+  constexpr double hints_y = 434, picture_width = 32;
+  double right = 580;
+  for (auto hint = hints.rbegin(); hint != hints.rend(); ++hint) {
+    const auto& [action, meaning] = *hint;
+    printRight(meaning, {right, hints_y});
+    right -= widthOf(meaning);
+    if (Input->usingGamepad()) {
+      drawWithShadow(Input->getTexture(action), {right -= picture_width, hints_y + 2});
+    } else {
+      printRight(Input->getText(action), {right, hints_y});
+      right -= widthOf(Input->getText(action));
+    }
+  }
+}
+
 void printHeadings(const std::string& section, const std::string& title) {
   printCentred("( " + section + " )", 0, silver);
   printCentred(title, title_y);

@@ -43,7 +43,9 @@ void printCentred(const std::string& text, double y, Color color = white);
 void printRight(const std::string& text, Point end, Color color = white, double shadow = 2);
 void printSqueezed(const std::string& text, Point place, double most_width);  // narrower letters where it is wider
 void printHint(const std::string& text, Color color = silver);                // about the selected row, at the bottom
-void printHeadings(const std::string& section, const std::string& title);     // "( OPTIONS )", and a title below
+using KeyHints = std::vector<std::pair<const char*, std::string>>;
+void printKeyHints(const KeyHints& hints);  // actions, and what they do here: at the bottom
+void printHeadings(const std::string& section, const std::string& title);  // "( OPTIONS )", and a title below
 
 Point heartBeside(Point text);  // of its top left corner
 Point heartBesideCentred(Font& font, const std::string& text, double y);

@@ -152,7 +152,7 @@ bool Text::readOn(const Reader& read) {
     try {
       more = read(*node);
     } catch (...) {  // a mod may handle errors itself: then the text goes on after the command that failed
-      state->current_node++;
+      if (state == reading) state->current_node++;
       throw;
     }
     if (state != reading) return true;  // a command has set another text

@@ -190,6 +190,9 @@ return debugging.cases({
     t.eq({first:isPlaying(), Game.world.music.target_volume}, {false, 0.15})
     t.tap("cancel")
     t.eq(Game.world.music.target_volume, 1)
+    choose(t, "Sound Test")  -- while the music is on its way back
+    tap(t, "down cancel")
+    t.eq(Game.world.music.target_volume, 1)
 
     t.ok(not Utils.containsValue(names(), "Border Test"))
     Vantora.Config.borders = "dynamic"
@@ -206,7 +209,9 @@ return debugging.cases({
     t.eq({party(), Game.world.player.actor.id, #Game.world.followers}, {"marvi pellam", "marvi", 1})
     choose(t, "pellam", "marvi")
     t.eq({party(), Game.world.player, #Game.stage:getObjects(Character)}, {"", nil, 0})
-    choose(t, "pellam", "tolan")
+    tap(t, "cancel*3 menu")
+    t.eq({Vantora.DebugSystem.state, Game.world.menu}, {"IDLE", nil}, "a menu of nobody's things")
+    choose(t, "Change Party", "pellam", "tolan")
     t.eq({party(), Game.world.player.party, Game.world.followers[1].party}, {"pellam tolan", "pellam", "tolan"})
   end},
 

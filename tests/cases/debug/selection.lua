@@ -201,6 +201,21 @@ return debugging.cases({
     end
   end},
 
+  {name = "what closes the selection closes its menus and windows, and gives the game its keys back", run = function(t, tools)
+    for _, item in ipairs({false, "Select object"}) do
+      tools:openSelection()
+      t.click(100, 100, 2)
+      if item then clickItem(t, item) end
+      ctrl(t, "o")
+      t.ticks(8)
+      t.eq({tools.state, tools.context, tools.window, TextInput.active, OVERLAY_OPEN, #tools.children}, {"IDLE", nil, nil, false, false, 1})
+      t.tap("menu")
+      t.ok(Game.world.menu)
+      Game.world:closeMenu()
+      t.ticks(20)
+    end
+  end},
+
   {name = "empty space offers to move the player, to make one, and to find an object", run = function(t, tools)
     tools:openSelection()
     t.click(100, 100, 2)

@@ -69,4 +69,19 @@ return {
     t.ticks()
     t.eq(held(), "")
   end)},
+  {name = "whoever types gets out with the buttons, which write nothing", run = onPhone(function(t)
+    local heard = {}
+    for _, button in ipairs(MobileControls.buttons) do
+      TextInput.attachInput({"ab"}, {multiline = false, enter_submits = true, clear_after_submit = false})
+      TextInput.submit_callback = function() table.insert(heard, "submit") end
+      TextInput.cancel_callback = function() table.insert(heard, "cancel") end
+      t.ticks(3)
+      t.touch(1, button.x + button.size - 5, button.y + 5)
+      t.ticks()
+      t.lift(1)
+      t.ticks()
+      t.eq(TextInput.input, {"ab"})
+    end
+    t.eq({heard, held()}, {{"submit", "cancel"}, ""})
+  end)},
 }

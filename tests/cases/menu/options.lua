@@ -64,9 +64,10 @@ return menu.cases({
 
   {name = "keys, chords and lone modifiers are bound, also the console's key", run = function(t)
     open(t, hopper)
-    menu.tap(t, "down confirm confirm confirm")
+    menu.tap(t, "down confirm confirm")
+    menu.picture(t, "controls_slots")
     local sounds = menu.listen()
-    t.tap("escape")
+    t.tap("menu")
     t.eq({sounds(), Input.key_bindings.down}, {"ui_cant_select", {"down"}}, "the last key of a needed action")
 
     menu.tap(t, "down*4 confirm right*2 confirm gamepad:a")
@@ -77,6 +78,9 @@ return menu.cases({
     menu.tap(t, "confirm right*3 confirm lgui confirm right*4 confirm `")
     t.eq({Input.key_bindings.confirm, Vantora.Console.is_open}, {{"z", "return", {"ctrl", "k"}, "cmd", "`"}, false})
 
+    menu.tap(t, "confirm right*3 menu")
+    t.eq(Input.key_bindings.confirm, {"z", "return", {"ctrl", "k"}, "`"}, "one is removed")
+
     menu.tap(t, "left confirm")
     t.tap("confirm", 30)
     t.ok(MainMenu.controls.rebinding, "holding the key that began the wait doesn't bind it")
@@ -84,7 +88,7 @@ return menu.cases({
     t.ok(menu.printed(t)["LONG HOP"])
     t.eq(Input.key_bindings.long_hop, {"j"})
     menu.tap(t, "down confirm cancel")
-    t.eq({MainMenu.state, Input.readBinds().long_hop, #Input.readBinds().confirm}, {"OPTIONS", {"h", "gamepad:y"}, 6})
+    t.eq({MainMenu.state, Input.readBinds().long_hop, #Input.readBinds().confirm}, {"OPTIONS", {"h", "gamepad:y"}, 5})
   end},
 
   {name = "a mod's own page follows the device in use", run = function(t)

@@ -168,6 +168,23 @@ return {
     t.eq({field.input, menu:isFocused(), TextInput.active}, {{"Hi zx"}, true, false})
   end},
 
+  {name = "every device gets out of a text field, also of one with its own way to submit", run = function(t)
+    for _, key in ipairs({"escape", "gamepad:b", "gamepad:a", "return"}) do
+      local submitted = 0
+      for _, callback in ipairs({false, function() submitted = submitted + 1 end}) do
+        local menu = openWith(t, TextInputMenuItemComponent({submit_callback = callback or nil}))
+        local submits = key == "gamepad:a" or key == "return"
+        t.tap("confirm")
+        t.ticks(3)
+        t.tap(key)
+        t.eq({menu:isFocused(), TextInput.active, Game.world.state}, {not (submits and callback), submits and callback and true or false, "MENU"}, key)
+        Game.world:closeMenu()
+        t.ticks()
+      end
+      t.eq(submitted, (key == "gamepad:a" or key == "return") and 1 or 0, key)
+    end
+  end},
+
   {name = "only a menu that scrolls does so, and a larger item than itself shows its beginning", run = function(t)
     for _, Menu in ipairs({BasicMenuComponent, EasingSoulMenuComponent}) do
       for _, overflow in ipairs({"visible", "hidden", "scroll"}) do

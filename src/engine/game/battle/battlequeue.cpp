@@ -164,9 +164,12 @@ bool Battle::hasAction_(std::optional<int> character_id) {
   return character_actions[character_id.value_or(0)].has_value();
 }
 
+// The light world has one bag for everything, also for what isn't there to be used up.
+static bool outlastsBattles(Item& item) { return item.light && (item.type != "item" || !item.actsInBattle()); }
+
 // The item leaves the inventory when it is chosen, so that the next member can't choose it too.
 void Battle::reserveItem(PartyBattler& battler, BattleAction& action, Item& item) {
-  const bool kept = isRefusal(item.onBattleSelect(battler, action.target()));
+  const bool kept = isRefusal(item.onBattleSelect(battler, action.target())) || outlastsBattles(item);
   action.consumed(!kept);
   if (kept) return;
   Inventory& inventory = *game().inventory;

@@ -4,9 +4,9 @@ function Cutscene:init(script, ...)
   self.ended, self.finished_callback, self.replaced_callback = false, nil, false
   self.during_stack = {}
   self.coroutine = coroutine.create(script)
-  -- If it fails before its first wait, nobody else can end it.
+  -- If it fails before its first wait, nobody else can end it. That failure is the one to tell.
   local _ <close> = setmetatable({}, {__close = function(_, problem)
-    if problem ~= nil then self:endCutscene() end
+    if problem ~= nil then pcall(self.endCutscene, self) end
   end})
   self:resume(self, ...)
 end

@@ -1,6 +1,7 @@
 #include "engine/game/common/menukeys.hpp"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/assets/media.hpp"
 #include "engine/core/state.hpp"
@@ -18,6 +19,10 @@ int horizontalStep(Repeat repeat) { return pressed("right", repeat) - pressed("l
 int verticalStep(Repeat repeat) { return pressed("down", repeat) - pressed("up", repeat); }
 int horizontalStep(const std::string& key) { return means(key, "right") - means(key, "left"); }
 int verticalStep(const std::string& key) { return means(key, "down") - means(key, "up"); }
+bool moves(const std::string& key) {
+  return std::ranges::any_of(std::array{"up", "down", "left", "right"},
+                             [&](const char* way) { return Input->is(way, key); });
+}
 
 static bool moveTo(int& cursor, int64_t position) { return std::exchange(cursor, int(position)) != position; }
 

@@ -20,6 +20,9 @@ int horizontalStep(Repeat repeat = Repeat::no);
 int verticalStep(Repeat repeat = Repeat::no);
 int horizontalStep(const std::string& key);
 int verticalStep(const std::string& key);
+// Whether it means up, down, left or right, in a developer's window too. Of a key that is held on, only that may happen
+// again: confirm, cancel and all others would act once more in what they have just opened.
+bool moves(const std::string& key);
 
 // Both leave the cursor on one of `count` entries, on 1 where there are none, and answer whether it moved.
 bool moveWithin(int& cursor, int step, int64_t count);

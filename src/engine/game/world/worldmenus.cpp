@@ -51,6 +51,7 @@ Object* World::openMenu_(Object* given, Any on_layer) {
 
 Object* World::createMenu_() {
   if (const Any own = callEvent("createMenu").first()) return &own.need<Object>();
+  if (game().party.empty()) return nullptr;  // a developer sent everybody away, and these menus are about them
   if (game().isLight()) return script::make<LightMenu>();
   return script::make<DarkMenu>();
 }

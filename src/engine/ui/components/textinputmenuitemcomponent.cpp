@@ -23,6 +23,7 @@ void TextInputMenuItemComponent::onSelected_() {
   const Options given = *options;
   TextInput->attachInput(input, given.input_settings().value_or(TextInput::oneLine()));
   TextInput->submit_callback = given.submit_callback() ? given.submit_callback() : closure([this] { endEditing(); });
+  TextInput->cancel_callback = closure([this] { endEditing(); });
   TextInput->up_limit_callback = given.up_limit_callback();
   TextInput->down_limit_callback = given.down_limit_callback();
   TextInput->pressed_callback = given.pressed_callback();
@@ -32,7 +33,6 @@ void TextInputMenuItemComponent::onSelected_() {
 void TextInputMenuItemComponent::endEditing() {
   setUnfocused();
   TextInput->endInput();
-  Input->clear("return");  // or the menu would choose the field again
   Assets->playSound("ui_select");
 }
 

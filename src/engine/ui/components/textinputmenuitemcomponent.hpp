@@ -1,4 +1,4 @@
-// A line to type into. Choosing it starts the editing, Return ends it; what was typed is input[1].
+// A line to type into. Choosing it starts the editing, Return or Escape ends it; what was typed is input[1].
 #pragma once
 
 #include "engine/ui/components/abstractmenuitemcomponent.hpp"
