@@ -75,7 +75,11 @@ Item* Inventory::addItem_(Any item, bool ignore_convert) {
 }
 
 Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback) {
-  if (!index.isNumber()) allow_fallback = std::exchange(item, std::exchange(index, {}));
+  if (!index.isNumber()) {  // it was left out
+    allow_fallback = item;
+    item = index;
+    index = Any();
+  }
   const Storage to = find(storage);
   if (!to || item.absent()) return nullptr;
   if (index.absent()) {
