@@ -10,10 +10,10 @@
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/debug/hotswapper.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
 #include "platform/files.hpp"
-#include "platform/graphics.hpp"
 #include "platform/system.hpp"
 
 using script::Any;
@@ -168,7 +168,7 @@ void Vantora::drawScreenshotFlash() {
   const double thickness = TAKING_SCREENSHOT ? 0 : 20 * (1 - SCREENSHOT_DISPLAY);
   TAKING_SCREENSHOT = false;
   if (thickness <= 0) return;
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   const double scale = getGameScale(), width = graphics.width() / scale, height = graphics.height() / scale;
   graphics.setColor({});
   for (const platform::Rect& side : {platform::Rect{0, 0, thickness, height},
@@ -181,6 +181,5 @@ void Vantora::drawScreenshotFlash() {
 void Vantora::keepScreenshot() {
   if (screenshot_.empty()) return;
   const std::string file = std::exchange(screenshot_, {});
-  tryOrWarn("the screenshot is lost",
-            [&] { platform::files::write(file, platform::Graphics::current().read().png()); });
+  tryOrWarn("the screenshot is lost", [&] { platform::files::write(file, renderer().read().png()); });
 }

@@ -82,7 +82,9 @@ void Object::updateChildList_() {
   if (!leaving.empty()) {
     children_to_remove.clear();
     children.each([&](Object* child) {
-      if (leaving.contains(child) && leaving[child]++ == 0) child->onRemove(this);
+      if (!leaving.contains(child)) return;
+      const bool first = ++leaving[child] == 1;
+      if (first) child->onRemove(this);
     });
     for (auto& [child, places] : leaving)
       if (child && child->parent == this) --places;  // it came back, and keeps the last one
