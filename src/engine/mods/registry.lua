@@ -240,6 +240,7 @@ end
 local rules = {}
 
 function rules.class(kind, path, class)
+  if isHook(class) then return end
   class.id = class.id or path
   Registry[kind.list][class.id] = class
 end
