@@ -240,7 +240,6 @@ end
 local rules = {}
 
 function rules.class(kind, path, class)
-  if isHook(class) then return end
   class.id = class.id or path
   Registry[kind.list][class.id] = class
 end
@@ -291,7 +290,7 @@ local function register(kind)
   for full_path, path, value in step do
     at = at + 1
     if kind.rule ~= "global" then check(kind, definitions[at], value) end
-    rules[kind.rule or "class"](kind, path, value, full_path)
+    if by_name or not isHook(value) then rules[kind.rule or "class"](kind, path, value, full_path) end
   end
 end
 

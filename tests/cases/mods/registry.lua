@@ -194,6 +194,8 @@ return {
     local name = Registry.createItem(id):getName()
     register({["scripts/data/items/" .. id] = hook("b"), ["scripts/data/items/zest"] = hook("c")}, {["scripts/data/items/" .. id] = hook("a")})
     t.eq({Registry.createItem(id):getName(), Registry.createItem(id).id, Registry.items.zest}, {name .. "abc", id, nil})
+    register({["scripts/world/maps/hall"] = function() return (Utils.hookScript("hall")) end}, {["scripts/world/maps/hall"] = makes(Map)})
+    t.eq(Registry.createMap("hall").id, "hall")
     leave()
   end},
 
