@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 struct lua_State;
 
@@ -19,6 +20,12 @@ std::string lineOfMod();
 std::string lineOfMethod(const Any& owner, const std::string& method);
 // Called by the bridge about what is allowed, but probably a mistake. The engine sets it, and shows a text once.
 inline void (*advise)(const std::string& text) = [](const std::string&) {};
+// Called when a script gives a class, an object or a table a method of a new name: it is the script's own, or misspelt.
+inline void (*onNewMethod)(const Any& owner, const std::string& name) = [](const Any&, const std::string&) {};
+// The names of the methods and hooks that the engine may call on a class's objects. None for any other table.
+std::vector<std::string> declaredMethods(const Any& owner);
+// The native classes whose global variables hold something else now, which can't make an object.
+std::vector<std::string> lostClasses();
 // Raises an error that names a line which lineOfMod returned earlier, instead of the running one.
 [[noreturn]] void failInLine(const std::string& line, const std::string& message);
 

@@ -49,7 +49,6 @@ function testmod.reach(t, state) return testmod.readUntil(t, function() return b
 function testmod.win(t, defeat)
   testmod.reach(t, "ACTIONSELECT")
   for _, enemy in ipairs(Game.battle:getActiveEnemies()) do (defeat or enemy.spare)(enemy) end
-  battles.defend(t)
   testmod.readUntil(t, function() return not Game.battle end, "the battle's end")
 end
 

@@ -112,6 +112,17 @@ TEST_F(ErrorScreens, SendsTheAuthorToTheModsOwnFiles) {
   }
 }
 
+TEST_F(ErrorScreens, TellsOfAClassThatTheModHasWrittenOver) {
+  platform::files::write("mods/a/scripts/names.lua", "local Player = 1\nif Player == 2 then\n  Player  = \"Bo\"\nend");
+  Any::setGlobal("Mod", script::table("info", script::table("path", "mods/a")));
+  const Any player = Any::global("Player");
+  Any::setGlobal("Player", "Bo");
+  ErrorScreen screen("attempt to call a string value", "stack traceback:\n\t[C]: in ?");
+  Any::setGlobal("Player", player);
+  const std::string shown = "mods/a/scripts/names.lua:3: this replaces Player, a class of the engine. Write \"local\"";
+  EXPECT_EQ(copied(screen).substr(0, shown.size()), shown);
+}
+
 // A warning about a definition often tells why something else fails much later.
 TEST_F(ErrorScreens, RepeatsWhatTheModWasWarnedOf) {
   for (const char* text : {"one", "two", "three", "two", "four"}) warn(text);

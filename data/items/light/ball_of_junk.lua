@@ -9,6 +9,7 @@ function BallOfJunk:init()
 
   self.description = "Everything from your other pockets."
   self.check = "String,\nbuttons and lint, wound tight.\nIt is heavier than it looks."
+  self.can_sell = false
   self.usable_in = "all"
 end
 

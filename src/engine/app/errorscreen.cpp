@@ -8,6 +8,7 @@
 #include "engine/core/vantora.hpp"
 #include "engine/input/input.hpp"
 #include "engine/mods/advice.hpp"
+#include "engine/mods/methodnames.hpp"
 #include "platform/audio.hpp"
 #include "platform/files.hpp"
 #include "platform/pads.hpp"
@@ -53,12 +54,16 @@ std::string placeInMod(const std::string& trace) {
 std::string forAuthor(std::string message, const std::string& trace) {
   const ErrorText error(message);
   if (error.place.empty() || error.place.starts_with("src/")) message = placeInMod(trace) + error.what;
+  std::string lost;
+  attempt([&] { lost = advice::onLostClass(); });
+  if (!lost.empty()) return lost + " (" + error.what + ")";
   const std::string cause = advice::onMessage(error.what);
   return cause.empty() ? message : message + ". " + cause;
 }
 
 // What the mod was told before may be the cause.
 std::string earlierWarnings() {
+  attempt(methodnames::review);
   std::string lines;
   for (const std::string& warning : latestWarnings()) lines += "\n- " + warning;
   return lines.empty() ? "" : "Warned before this:" + lines + "\n";

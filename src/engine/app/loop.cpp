@@ -15,6 +15,7 @@
 #include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
+#include "engine/mods/methodnames.hpp"
 #include "engine/objects/stage.hpp"
 #include "platform/audio.hpp"
 #include "script/trace.hpp"
@@ -195,6 +196,7 @@ void Vantora::beginTick(double step) {
   SCREENSHOT_DISPLAY = std::min<double>(SCREENSHOT_DISPLAY + 4 * step, 1);
   takeLoaderAnswers();
   takeWebAnswer();
+  methodnames::review();
 }
 
 void Loop::update(double step) {

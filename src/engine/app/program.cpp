@@ -14,6 +14,7 @@
 #include "engine/debug/hotswapper.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/input/input.hpp"
+#include "engine/mods/methodnames.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/stage.hpp"
 #include "platform/audio.hpp"
@@ -56,9 +57,13 @@ struct Scripts {
     luaL_openlibs(state);
     script::open(state);
     openReport();
+    methodnames::watch();
     resetConstants();
   }
-  ~Scripts() { lua_close(state); }
+  ~Scripts() {
+    methodnames::forget();
+    lua_close(state);
+  }
   lua_State* state;
 };
 

@@ -33,9 +33,9 @@ void MusicHandler::fade_(Number to, Number speed, Any callback) {
   fade_callback = callback;
 }
 
-// What is heard next isn't to be as quiet as a fade-out that was cut short.
+// What is heard next isn't to be as quiet as a fade that was cut short.
 void MusicHandler::endFade() {
-  if (fallsSilent()) volume = volume_before_fade_;
+  if (fade_speed != 0) volume = fallsSilent() ? volume_before_fade_ : target_volume;
   fade_speed = 0;
 }
 
@@ -107,7 +107,6 @@ void MusicHandler::pause_() {
   started = false;
 }
 void MusicHandler::resume_() {
-  endFade();
   if (source) source->play();
   started = true;
 }

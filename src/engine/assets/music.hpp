@@ -48,13 +48,13 @@ class MusicHandler : public Resource {
   METHOD(canResume) bool canResume_() { return source && !source->isPlaying(); }
   METHOD(remove) void remove_();
 
+  void endFade();                   // where it was going, or, if that is silence, where it began
   METHOD(advance) void advance_();  // each tick: the fade, and what changed of the factors
 
  private:
   double volume_before_fade_ = 1;
 
   bool fallsSilent() const { return fade_speed != 0 && target_volume == 0; }
-  void endFade();
   void startTrack(const std::string& path, const std::string& name, Number pitch);
   void apply();
 };

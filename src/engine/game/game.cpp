@@ -2,6 +2,7 @@
 
 #include <ctime>
 
+#include "engine/assets/assets.hpp"
 #include "engine/assets/music.hpp"
 #include "engine/core/events.hpp"
 #include "engine/core/report.hpp"
@@ -19,9 +20,12 @@
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/fader.hpp"
 #include "engine/objects/stage.hpp"
+#include "script/trace.hpp"
+#include "utils/utility.hpp"
 
 using script::Any;
 
@@ -64,12 +68,33 @@ void GameState::clear_() {
   border = "simple";
 }
 
+// Loading gives the game all its values, also those of a new game.
+static void warnOfLostValue(const std::string& what) {
+  const Any mod = Any::global("Mod");
+  std::string line = script::lineOfMethod(mod, "init");
+  mod["libs"].each([&](const Any&, const Any& library) {
+    if (line.empty()) line = script::lineOfMethod(library, "init");
+  });
+  warnOfContent(line + what + " that init sets is lost" + advice::afterLoading());
+}
+
+// What the mod sets there is lost, and its author wonders.
+static void callInit(GameState& game) {
+  const Any flags = utils::call<Any>("copy", game.flags);
+  const double money = game.money;
+  callEvent("init");
+  if (game.money != money) warnOfLostValue("the money");
+  game.flags.get().each([&](const Any& flag, const Any& value) {
+    if (!(flags[flag] == value)) warnOfLostValue("the flag \"" + flag.as<std::string>("") + '"');
+  });
+}
+
 void GameState::enter_(Any previous, Any save, Any name, Any fade) {
   previous_state = previous;
   if (music) music->remove();
   music = newMusic();
   quick_save = nullptr;
-  callEvent("init");
+  callInit(*this);
   lock_movement = false;
 
   const bool fade_in = fade.absent() || fade;
@@ -123,11 +148,25 @@ void GameState::returnToMenu_() {
 
 Any GameState::borderId(const Any& border) { return border.isTable() ? border["id"] : border; }
 
+// A border that doesn't exist shows nothing, which "none" says aloud.
+static void warnOfMissingBorder(const std::string& id) {
+  constexpr std::string_view folder = "borders/";
+  if (id.empty() || id == "none" || Any::of(Registry)["borders"][id] || Assets->getTexture(std::string(folder) + id))
+    return;
+  const Any known = utils::call<Any>("copy", Any::of(Registry)["borders"]);
+  Any::of(Assets)["data"]["texture"].each([&](const Any& texture, const Any&) {
+    const auto name = texture.as<std::string>("");
+    if (name.starts_with(folder)) known.set(name.substr(folder.size()), true);
+  });
+  warnOfName("There is no border \"" + id + "\", neither in scripts/borders nor in assets/sprites/borders", id, known);
+}
+
 void GameState::setBorder_(Any next, double time) {
   if (time == 0)
     Vantora->showBorder(0);
   else if (time > 0 && borderId(next) != borderId(Vantora->getBorder()))
     Vantora->transitionBorder(time);
+  if (next.isText()) warnOfMissingBorder(next.to<std::string>());
   border = next.isText() ? Registry->createBorder(next) : next;
 }
 
@@ -159,6 +198,7 @@ GameState::State GameState::stateOnTop() {
     if (child == battle) top = State::BATTLE;
     if (child == shop) top = State::SHOP;
     if (child == legend) top = State::LEGEND;
+    if (child == gameover) top = State::GAMEOVER;
   });
   return top;
 }

@@ -85,8 +85,16 @@ bool GameState::hasRecruit_(std::string id) {
 
 PartyMember* GameState::addPartyMember_(Any wanted, std::optional<int> index) {
   PartyMember* member = findMember(wanted);
+  if (!member) {
+    if (Registry->getPartyMember(wanted))
+      warnOnce(quotedId(wanted) + " can't join yet" + advice::afterLoading());
+    else
+      warnOfName("There is no party member " + quotedId(wanted), wanted.as<std::string>(""),
+                 Any::of(Registry)["party_members"]);
+    return nullptr;
+  }
   const int end = int(party.size()) + 1;
-  if (member) party.insert(std::clamp(index.value_or(end), 1, end), member);
+  party.insert(std::clamp(index.value_or(end), 1, end), member);
   return member;
 }
 

@@ -72,7 +72,7 @@ void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context
   battle = script::make<Battle>();
   if (context) battle->encounter_context = context;
   battle->postInit(first_state, encounter);
-  stage->addChild(*battle);
+  if (battle) stage->addChild(*battle);  // a script may have ended it already
 }
 
 void GameState::setupShop_(Any wanted) {

@@ -6,6 +6,7 @@
 
 #include "engine/core/report.hpp"
 #include "platform/files.hpp"
+#include "script/trace.hpp"
 #include "utils/typos.hpp"
 
 using script::Any;
@@ -15,6 +16,7 @@ namespace {
 constexpr std::pair<std::string_view, const char*> usual_causes[] = {
     {"(global 'self')", "Is the function defined with a dot where a colon belongs?"},
     {"(global 'super')", "Begin the file with: local Name, super = Class(...)"},
+    {"must be a list of PartyMember, not of texts", "Game:setPartyMembers(\"tolan\", \"marvi\") takes ids"},
 };
 
 std::string folderOfRunningMod() {
@@ -23,13 +25,39 @@ std::string folderOfRunningMod() {
 }
 
 // The first line that holds the text and is no comment, or 0.
-int lineThatHolds(const std::string& file, const std::string& text) {
-  std::istringstream lines(platform::files::read(file));
+int lineThatHolds(const std::string& code, const std::string& text) {
+  std::istringstream lines(code);
   int number = 1;
   for (std::string line; std::getline(lines, line); ++number) {
     if (line.find(text) < std::min(line.find("--"), line.find("//"))) return number;
   }
   return 0;
+}
+
+// The id that a file gives to its definition, in quotes.
+std::string idFrom(const std::string& file, const Any& known) {
+  std::string found = "another id";
+  known.each([&](const Any& id, const Any& definition) {
+    if (definition.isTable() && script::lineOfMethod(definition, "init").starts_with(file + ":"))
+      found = '"' + id.as<std::string>("") + '"';
+  });
+  return found;
+}
+
+bool isPartOfName(char letter) { return std::isalnum(uint8_t(letter)) || letter == '_'; }
+
+// Whether a line of a script uses the name. Its definition doesn't, nor does a call of the base's version.
+bool codeHas(const std::string& line, const std::string& name) {
+  const size_t end = std::min(line.find("--"), line.size());
+  for (size_t at = line.find(name); at < end; at = line.find(name, at + 1)) {
+    const size_t behind = at + name.size();
+    if ((at > 0 && isPartOfName(line[at - 1])) || (behind < line.size() && isPartOfName(line[behind]))) continue;
+    const std::string_view before = std::string_view(line).substr(0, at);
+    const size_t definition = before.rfind("function ");
+    const bool defines = definition != before.npos && before.find('(', definition) == before.npos;
+    if (!defines && !before.ends_with("super.")) return true;
+  }
+  return false;
 }
 
 }  // namespace
@@ -38,6 +66,9 @@ std::string advice::onMissingId(const std::string& id, const std::string& folder
   const std::string file = "scripts/" + folder + "/" + id;
   if (platform::files::exists(folderOfRunningMod() + "/" + file + ".tmx"))
     return ". Export " + file + ".tmx as a Lua file beside it.";
+  if (platform::files::exists(folderOfRunningMod() + "/" + file + ".lua"))
+    return ". " + file + ".lua defines " + idFrom(folderOfRunningMod() + "/" + file + ".lua", known) + ": " +
+           "either change that id in its Class(...), or ask for it.";
   if (std::string guess = utils::didYouMean(id, known); !guess.empty()) return guess;
   return ". No file in scripts/" + folder + " has that id.";
 }
@@ -53,15 +84,37 @@ Any advice::namesOfScripts(const Any& files) {
   return names;
 }
 
+std::vector<advice::ScriptText> advice::scriptsOfMod() {
+  const std::string folder = folderOfRunningMod();
+  std::vector<ScriptText> scripts;
+  if (folder.empty()) return scripts;
+  for (const auto& entry : platform::files::below(folder).entries) {
+    const std::string path = folder + "/" + entry.path;
+    if (!entry.folder && path.ends_with(".lua")) scripts.push_back({path, platform::files::read(path)});
+  }
+  return scripts;
+}
+
+bool advice::isUsed(const std::string& name, const std::set<std::string>& except) {
+  for (const auto& [path, text] : scriptsOfMod()) {
+    if (text.find(name) == text.npos || text.find("luaversion = ") != text.npos) continue;
+    std::istringstream lines(text);
+    int number = 1;
+    for (std::string line; std::getline(lines, line); ++number)
+      if (codeHas(line, name) && !except.contains(path + ":" + std::to_string(number) + ": ")) return true;
+  }
+  return false;
+}
+
 std::string advice::placeOfText(const std::string& text) {
   const std::string folder = folderOfRunningMod();
   if (folder.empty()) return {};
-  std::vector<std::string> files{folder + "/mod.json"};
-  for (const auto& entry : platform::files::below(folder).entries) {
-    if (!entry.folder && entry.path.ends_with(".lua")) files.push_back(folder + "/" + entry.path);
-  }
-  for (const std::string& file : files) {
-    if (const int line = lineThatHolds(file, '"' + text + '"')) return file + ":" + std::to_string(line) + ": ";
+  const std::string wanted = text.starts_with('[') ? text : '"' + text + '"';
+  const std::string manifest = folder + "/mod.json";
+  std::vector<ScriptText> places = scriptsOfMod();
+  places.insert(places.begin(), {manifest, platform::files::read(manifest)});
+  for (const auto& [path, code] : places) {
+    if (const int line = lineThatHolds(code, wanted)) return path + ":" + std::to_string(line) + ": ";
   }
   return {};
 }
@@ -76,9 +129,52 @@ void advice::warnOfNearKeys(const Any& given, const Any& known, const std::strin
   });
 }
 
+std::string advice::afterLoading() {
+  return ", since the game is loaded after that. Do it in \"function Mod:load(data, is_new_file)\", if is_new_file is "
+         "true.";
+}
+
+void advice::warnOfWord(const Any& owner, const std::string& field, const std::optional<std::string>& word,
+                        const std::vector<std::string>& known) {
+  if (!word || std::ranges::find(known, *word) != known.end()) return;
+  const Any words = Any::table();
+  std::string list;
+  for (const std::string& each : known) {
+    words.set(each, true);
+    list += (list.empty() ? ". It can be \"" : ", \"") + each + '"';
+  }
+  const std::string guess = utils::didYouMean(*word, words);
+  warnOfContent(script::lineOfMethod(owner, "init") + '"' + owner.get<std::string>("id", "?") + "\" has " + field +
+                " = \"" + *word + '"' + (guess.empty() ? list + "." : guess));
+}
+
+// Where a script of the mod writes over a global variable, or nothing.
+static std::string placeOfGlobal(const std::string& name) {
+  for (const auto& [path, text] : advice::scriptsOfMod()) {
+    std::istringstream lines(text);
+    int number = 1;
+    for (std::string line; std::getline(lines, line); ++number) {
+      const size_t start = line.find_first_not_of(" \t"), equals = line.find_first_not_of(" \t", start + name.size());
+      if (start != line.npos && line.compare(start, name.size(), name) == 0 && equals != line.npos &&
+          line[equals] == '=' && line.compare(equals, 2, "==") != 0)
+        return path + ":" + std::to_string(number) + ": ";
+    }
+  }
+  return {};
+}
+
+std::string advice::onLostClass() {
+  const std::vector<std::string> lost = script::lostClasses();
+  if (lost.empty()) return {};
+  return placeOfGlobal(lost[0]) + "this replaces " + lost[0] +
+         ", a class of the engine. Write \"local\" before it, or take another name";
+}
+
 std::string advice::onMessage(const std::string& message) {
   for (const auto& [sign, cause] : usual_causes) {
     if (message.ends_with(sign)) return cause;
   }
+  if (message.find(", cond:1: attempt to ") != message.npos && message.find("nil") != message.npos)
+    return "A flag that was never set is nil: write \"(plot or 0) > 2\"";
   return {};
 }

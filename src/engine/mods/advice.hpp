@@ -1,7 +1,10 @@
 // What an error can tell a mod's author beyond what happened: where to look, and what was probably meant.
 #pragma once
 
+#include <optional>
+#include <set>
 #include <string>
+#include <vector>
 
 #include "script/script.hpp"
 
@@ -17,8 +20,29 @@ script::Any namesOfScripts(const script::Any& files);
 // For a table of the manifest, where keys of the mod's own may stand too: tells of those that are nearly a known one.
 void warnOfNearKeys(const script::Any& given, const script::Any& known, const std::string& whose);
 
-// Where the running mod writes that text in quotes, "mods/abc/mod.json:3: ", or nothing. It reads the mod's files.
+// The running mod's scripts, with those of its libraries.
+struct ScriptText {
+  std::string path, text;
+};
+std::vector<ScriptText> scriptsOfMod();
+
+// Whether one of them uses that name, other than in the lines of `except`, "mods/abc/mod.lua:3: ", and in the maps that
+// the editor exported. Nobody uses a name that was misspelt once.
+bool isUsed(const std::string& name, const std::set<std::string>& except = {});
+
+// Where the running mod writes that text in quotes, or the beginning of a command "[wait:5]": "mods/abc/mod.json:3: ",
+// or nothing. It reads the mod's files.
 std::string placeOfText(const std::string& text);
+
+// The rest of a sentence about what a mod did in `init`, when the game had none of its values yet.
+std::string afterLoading();
+
+// For a field of an item or a spell that must be one of a few words.
+void warnOfWord(const script::Any& owner, const std::string& field, const std::optional<std::string>& word,
+                const std::vector<std::string>& known);
+
+// Tells of a class that a script has written over, mostly because it forgot a `local`: then anything may fail.
+std::string onLostClass();
 
 // What usually lies behind one of the language's own messages, or nothing.
 std::string onMessage(const std::string& message);

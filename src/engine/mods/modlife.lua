@@ -3,26 +3,38 @@
 
 -- --- loading
 
+-- A script that gives functions to a table of its own, such as "function Glow:init()", and does nothing with that table.
+local function adviseOnReturn(script)
+  local path = debug.getinfo(script, "S").source:sub(2)
+  local code = Utils.readFile(path):gsub("%-%-[^\n]*", "")
+  for name in code:gmatch("local%s+([%w_]+)%s*=%s*{") do
+    local uses, handler = 0, nil
+    for behind in code:gmatch("%f[%w_]" .. name .. "%f[^%w_]%s*(.?)") do
+      if not behind:find("^[.:=]") then uses = uses + 1 end
+    end
+    for event in code:gmatch("function%s+" .. name .. "[.:]([%w_]+)") do handler = handler or VANTORA_EVENT[event] end
+    if handler and uses == 0 then
+      warn(('%s: the engine never calls %s:%s. End the file with "return %s"'):format(path, name, handler, name))
+    end
+  end
+end
+
 -- Runs an entry script. A table that it returns takes the place of the record that the engine made.
 local function runEntry(script, info)
   local result = script and script()
+  if script and result == nil then adviseOnReturn(script) end
   if type(result) ~= "table" then return end
   result.info = result.info or info
   return result
 end
 
--- Events go by their exact names.
-local function adviseOnCapitals(entry)
-  local spellings = {}
-  for event in pairs(VANTORA_EVENT) do spellings[event:lower()] = event end
-  for name, handler in pairs(entry) do
-    local event = spellings[tostring(name):lower()]
-    if event and event ~= name and type(handler) == "function" then
-      local place = debug.getinfo(handler, "S")
-      warn(('%s:%d: the engine doesn\'t call "%s". Did you mean "%s"?')
-        :format(place.short_src, place.linedefined, name, event))
-    end
+local function placeInEntry(info, pattern)
+  local path, line = info.path .. "/mod.lua", 0
+  for text in Utils.readFile(path):gmatch("([^\n]*)\n?") do
+    line = line + 1
+    if text:find(pattern) then return ("%s:%d: "):format(path, line) end
   end
+  return ""
 end
 
 local function runLibraryEntry(info)
@@ -30,7 +42,6 @@ local function runLibraryEntry(info)
   ACTIVE_LIB = library
   Mod.libs[info.id] = library
   Mod.libs[info.id] = runEntry(info.script_chunks.lib, info) or library
-  adviseOnCapitals(Mod.libs[info.id])
   ACTIVE_LIB = nil
 end
 
@@ -41,8 +52,12 @@ function Vantora.loadMod(id, save_id, save_name, after)
     Vantora.rememberGlobals()
     Mod = {info = info, libs = {}}
   end
+  local record = Mod
   Mod = runEntry(info.script_chunks.mod, info) or Mod
-  adviseOnCapitals(Mod)
+  if type(Mod) ~= "table" or not Mod.info then
+    Mod = record
+    error(placeInEntry(info, "^%s*Mod%s*=") .. "this replaces the engine's own Mod. Leave the line out: mod.lua adds functions to it", 0)
+  end
   Mod.libs = Mod.libs or {}
   for _, lib_id in ipairs(info.lib_order) do runLibraryEntry(info.libs[lib_id]) end
   Vantora.loadModAssets(info.id, "all", "", after or function()

@@ -154,7 +154,7 @@ local function scriptsIn(source)
   local found = {}
   for key, script in pairs(source.scripts) do
     if key:sub(1, #source.prefix) == source.prefix then
-      table.insert(found, {key = key, path = key:sub(#source.prefix + 1):gsub("^/", ""), script = script})
+      table.insert(found, {key = key, path = key:sub(#source.prefix + 1):gsub("^/", ""), script = script, source = source})
     end
   end
   table.sort(found, function(a, b) return a.key < b.key end)
@@ -281,16 +281,29 @@ local function check(kind, definition, value)
   end
 end
 
+-- A library replaces the engine's definitions, and a mod those of both. Within one of them, it is a copy that kept its id.
+local function adviseOnTwins(definition, class, earlier)
+  local id = type(class) == "table" and class.id or definition.path
+  local twin = earlier[definition.source][id]
+  earlier[definition.source][id] = {file = fileOf(definition), class = class}
+  if not twin or not isClass(class) or class:includes(twin.class) then return end
+  warn(('%s: its id "%s" is also that of %s, which it replaces. Give it an id of its own: Class(..., "%s")')
+    :format(fileOf(definition), id, twin.file, definition.path))
+end
+
 local function register(kind)
   if not kind.joins then Registry[kind.list] = {} end
   if kind.rule == "map" then Registry.map_data = {} end
   local by_name = kind.rule == "global" or kind.rule == "object"
   local step, definitions = Registry.iterScripts(Registry.paths[kind.name], by_name)
-  local at = 0
+  local at, earlier = 0, setmetatable({}, {__index = function(ids, source) ids[source] = {} return ids[source] end})
   for full_path, path, value in step do
     at = at + 1
     if kind.rule ~= "global" then check(kind, definitions[at], value) end
-    if by_name or not isHook(value) then rules[kind.rule or "class"](kind, path, value, full_path) end
+    if by_name or not isHook(value) then
+      if not kind.rule then adviseOnTwins(definitions[at], value, earlier) end
+      rules[kind.rule or "class"](kind, path, value, full_path)
+    end
   end
 end
 

@@ -1,6 +1,8 @@
 // The part of DialogueText that carries out the typewriter's own commands.
 #include "engine/assets/assets.hpp"
+#include "engine/core/report.hpp"
 #include "engine/text/dialoguetext.hpp"
+#include "utils/typos.hpp"
 
 using script::Any;
 
@@ -10,8 +12,14 @@ static bool takesTime(const TextNode& node) { return node.command == "wait" || s
 // Frames of 1/30 s, or seconds: "30" and "1s".
 static double secondsToWait(const TextNode& node) {
   const std::string time = node.argument(1).value_or("");
-  if (time.ends_with('s')) return Any(time.substr(0, time.size() - 1)).as(0.0);
-  return node.number(1).value_or(0) / 30;
+  const bool in_seconds = time.ends_with('s');
+  const auto number = in_seconds ? Any(time.substr(0, time.size() - 1)).as<double>() : node.number(1);
+  if (!number) {
+    const std::string command = time.empty() ? "[wait]" : "[wait:" + time + "]";
+    warnOfName("A text doesn't wait at " + command + ". Write [wait:30] for 30 frames, or [wait:1s] for a second.",
+               command, Any());
+  }
+  return number.value_or(0) / (in_seconds ? 1 : 30);
 }
 
 void DialogueText::processModifier_(const TextNode& node, bool dry) {
@@ -42,7 +50,12 @@ void DialogueText::changeTyping(const TextNode& node) {
 void DialogueText::perform(const TextNode& node) {
   if (node.command == "func" && !node.arguments.empty()) {
     const Any func = node.number(1) ? (*functions)[*node.number(1)] : (*functions)[node.arguments[0]];
-    if (func) func.call(this, Rest(node.arguments.begin() + 1, node.arguments.end()));
+    if (func)
+      func.call(this, Rest(node.arguments.begin() + 1, node.arguments.end()));
+    else
+      warnOfName("A text has [func:" + node.arguments[0] + "], but its addFunction got no such function" +
+                     utils::didYouMean(node.arguments[0], Any::of(functions)),
+                 "[func:" + node.arguments[0], Any());
   } else if (node.command == "sound") {
     Assets->playSound(node.argument(1), node.number(2), node.number(3));
   } else if (node.command == "next") {

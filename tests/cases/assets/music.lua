@@ -70,6 +70,10 @@ return {
       follow(music)
       t.ticks(30)
       t.eq({music.volume, music:isPlaying()}, {0.8, true}, name)
+      music:fade(0.2, 1)
+      t.ticks(5)
+      follow(music)
+      t.eq(music.volume, 0.2, name .. ", at the volume that the fade led to")
       music:remove()
     end
   end},

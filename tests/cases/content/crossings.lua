@@ -1,4 +1,5 @@
 -- The built-in items on their way through both worlds and a save, and what the light world does with them.
+local battles = dofile("tests/helpers/battles.lua")
 local builtin = dofile("tests/helpers/builtin.lua")
 
 -- Of both inventories, in order. The ball of junk is the game's own doing.
@@ -38,6 +39,43 @@ local in_the_dark = {
   ["light/eraser"] = {"bounceblade"}, ["light/halloween_pencil"] = {"spookysword"}, ["light/lucky_pencil"] = {"trefoil"},
   ["light/mech_pencil"] = {"mechasaber"}, ["light/pencil"] = {"wood_blade"}, ["light/wristwatch"] = {"silver_watch"},
   ["light/ball_of_junk"] = {},
+}
+
+local function winFight(t)
+  t.waitFor(function() return battles.isIn("ACTIONSELECT") or battles.isIn("MENUSELECT") end, "the turn's end", "confirm")
+  Game.battle:setState("VICTORY")
+  t.waitFor(function() return Game.state == "OVERWORLD" end, "the end of the fight", "confirm")
+  t.ticks(10)
+end
+
+-- What the player can do to get rid of the item in a row of the light world's bag.
+local ways_to_lose = {
+  DROP = function(t, row)
+    for _, key in ipairs({"menu", "confirm"}) do t.tap(key) end
+    for _ = 2, row do t.tap("down") end
+    for _, key in ipairs({"confirm", "right", "right", "confirm"}) do t.tap(key) end
+    builtin.read(t)
+    t.ticks(10)
+  end,
+  ["a fight's menu"] = function(t, row)
+    builtin.fight(t)
+    battles.choose(t, "item", Game.inventory:getItem("items", row):getName())
+    winFight(t)
+  end,
+  ["a fight's script"] = function(t, row)
+    builtin.fight(t)
+    Game.battle:pushAction("ITEM", Game.battle.party[1], {data = Game.inventory:getItem("items", row)}, 1)
+    winFight(t)
+  end,
+  ["a shop"] = function(t, row)
+    Game:enterShop(Shop())
+    t.ticks()
+    for _, key in ipairs({"down", "confirm", "confirm"}) do t.tap(key) end
+    for _ = 2, row do t.tap("down") end
+    for _, key in ipairs({"confirm", "confirm"}) do t.tap(key) end
+    Game.shop:leaveImmediate()
+    t.ticks(10)
+  end,
 }
 
 return {
@@ -113,6 +151,60 @@ return {
     t.eq({#use(t, glass), #use(t, glass)}, {3, 1})
     enter(t, false)
     t.eq(Game.inventory:getItemByID("shadowcrystal").flags, {used_none = true, used_lw_no_party = true})
+  end},
+
+  {name = "whatever is thrown away, sold or used in the light world, nothing of the dark world is lost or doubled", run = function(t)
+    local charm = Class(Item, "light/charm")
+    function charm:init() Item.init(self) self.light, self.dark_item = true, "doorkey" end
+    Registry.registerItem("light/charm", charm)
+    Utils.hook(Item, "convertToDark", function(orig, ...) return orig(...) end)  -- as a library may
+    t.eq({Registry.createItem("light/bouquet"):isSellable(), Registry.createItem("light/glass"):isSellable()}, {true, false})
+    for what, lose in pairs(ways_to_lose) do
+      builtin.newFile(t, 2, {"tolan"})
+      local owned = {"amber_card", "amber_card", "dapplin_fopple", "doorkey", "shadowcrystal", "tollick", "wood_blade"}
+      if what ~= "DROP" then table.insert(owned, 5, "egg") end  -- which has a farewell of its own
+      for _, id in ipairs(owned) do
+        if Registry.createItem(id).type == "key" and id ~= "doorkey" then Game.inventory:addItem(id) end
+      end
+      enter(t, true)
+      for _, id in ipairs({"light/eraser", "light/wristwatch"}) do  -- which leaves what it wore in the bag
+        t.eq(select(2, use(t, Game.inventory:addItem(id))), false)
+      end
+      Game.inventory:addItem("light/charm")
+      builtin.throughSave(t)
+      for row = Game.inventory:getItemCount("items"), 2, -1 do lose(t, row) end
+
+      local bandage = Game.inventory:getItemByID("light/bandage")
+      if bandage then use(t, bandage) end
+      Game.inventory:removeItem("light/bandage")
+      enter(t, false)
+      t.eq(carried(), owned, what)
+    end
+  end},
+
+  {name = "a fight in the light world uses up what does something there, and nothing else", state = "light", run = function(t)
+    local rows = {
+      ["light/bun"] = {HealItem, {target = "none", heal_amount = 5}, true}, ["light/rag"] = {Item, {}, false},
+      ["light/flute"] = {HealItem, {target = "none", type = "key"}, true}, ["light/cola"] = {TensionItem, {tp_amount = 5}, true},
+    }
+    builtin.newFile(t, 2, {"tolan"})
+    for id, row in pairs(rows) do
+      local class = Class(row[1], id)
+      function class:init()
+        row[1].init(self)
+        Utils.merge(self, row[2])
+        self.name, self.light, self.usable_in = id, true, "all"
+      end
+      Registry.registerItem(id, class)
+      Game.inventory:addItem(id)
+    end
+    for id, row in pairs(rows) do
+      builtin.fight(t)
+      battles.choose(t, "item", id)
+      t.eq(not battles.isIn("MENUSELECT"), row[3], id)
+      winFight(t)
+    end
+    t.eq(carried({Game.inventory}), {"light/flute", "light/rag"})
   end},
 
   {name = "without room for the other, crystal and glass stay what they are", run = function(t)

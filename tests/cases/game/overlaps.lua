@@ -39,10 +39,28 @@ local starts = {
   fight_then_exit = function() fight(false, function(encounter)
     function encounter:onReturnToWorld() Game:returnToMenu() end
   end) end,
+  fight_then_shop_door = function() fight(false, function(encounter)
+    function encounter:onBattleEnd() Game.world:shopTransition("stall") end
+  end) end,
+  fight_then_text = function() fight(false, function(encounter)
+    function encounter:onReturnToWorld() if not Game.world:hasCutscene() then Game.world:showText("* Phew.") end end
+  end) end,
   shop = function() Game:enterShop("stall") end,
   shop_door = function() Game.world:shopTransition("stall") end,
   shop_elsewhere = function() Game.world:shopTransition("stall", {map = "cellar", marker = "spawn"}) end,
   legend = function() Game:startLegend(silentLegend) end,
+  legend_of_fight = function() Game:startLegend(function(legend)
+    legend:wait(0.1)
+    fight(false)
+  end) end,
+  legend_of_shop = function() Game:startLegend(function(legend)
+    legend:wait(0.1)
+    Game:enterShop("stall")
+  end) end,
+  legend_of_door = function() Game:startLegend(function(legend)
+    legend:wait(0.1)
+    Game.world:mapTransition("cellar")
+  end) end,
   legend_fade = function() Game:fadeIntoLegend(silentLegend, nil, {speed = 0.4}) end,
   door = door("cellar"),
   light_door = door("street"),
@@ -53,6 +71,8 @@ local starts = {
   way_to_fight = door("to_fight"),
   way_to_exit = door("to_exit"),
   exit = function() Game:returnToMenu() end,
+  fall = function() Game:gameOver(320, 240) end,
+  reload = function() Game:loadQuick() end,
   lightning = function() Game.fader:fadeIn({alpha = 1, color = white, speed = 0.3}) end,
   lightning_below = function() Game.world.fader:fadeIn({alpha = 1, color = white, speed = 0.3}) end,
   blink = function() Game.fader:transition(nil, nil, {speed = 0.1}) end,
@@ -122,7 +142,8 @@ end
 -- One step towards the open map: whatever is in front is brought to its end.
 local function goOn(t)
   local battle, shop, world = Game.battle, Game.shop, Game.world
-  if Game.state == "BATTLE" and battle and battle.state == "ACTIONSELECT" then battle:setState("VICTORY")
+  if Game.state == "GAMEOVER" then t.tap("confirm")
+  elseif Game.state == "BATTLE" and battle and battle.state == "ACTIONSELECT" then battle:setState("VICTORY")
   elseif Game.state == "SHOP" and shop and shop.state == "MAINMENU" then shop:setState("LEAVING")
   elseif Game.state == "OVERWORLD" and world.state == "MENU" and not Game.lock_movement then t.tap("cancel")
   elseif world:hasCutscene() and world.cutscene.choicebox then t.press("left") t.tap("confirm") t.release("left")
@@ -172,6 +193,7 @@ local left  -- for the menu
 local function trouble(t, record, first, distance, second)
   left = false
   Game:load(record, nil, false)
+  Game:saveQuick("spawn")
   t.ticks(2)
   starts[first]()
   t.ticks(distance)

@@ -33,10 +33,14 @@ return {
     t.eq({Game:getPartyIndex("tolan"), Game:getActLeader().id, Game:hasPartyMember("marvi")}, {3, "tolan", false})
     t.eq({Game:checkPartyEquipped("amber_card")}, {true, 3})
 
+    local line = debug.getinfo(1, "l").currentline + 1
     t.eq({Game:addPartyMember("nobody"), Game:removePartyMember("nobody"), Game:hasPartyMember("nobody")}, {})
     t.fails(function() Game:getPartyIndex("nobody") end, 'there is no party member "nobody"')
     Game:setPartyMembers("marvi", "nobody", Game:getPartyMember("tolan"))
-    t.eq({ids(Game.party), t.log()}, {{"marvi", "tolan"}, {'[ERROR] Could not load party member "nobody"'}})
+    t.eq({ids(Game.party), t.log()}, {{"marvi", "tolan"}, {
+      ('[WARNING] tests/cases/game/party.lua:%d: There is no party member "nobody"'):format(line),
+      '[ERROR] Could not load party member "nobody"',
+    }})
   end},
 
   {name = "recruits are listed by how far they are won over", run = function(t)

@@ -1,5 +1,6 @@
 -- What a mod's author reads when something is wrong: what it is, where, and what to do.
 local common = dofile("tests/helpers/common.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 
 local function find(t, name) common.load(t, "tests", "mods", name) end
 
@@ -50,6 +51,7 @@ return {
     for name, message in pairs({
       broken_syntax = "tests/mods/broken_syntax/scripts/battle/enemies/slime.lua:4: ",
       broken_entry = "tests/mods/broken_entry/mod.lua:4: attempt to call a nil value (method 'inti')",
+      broken_record = "tests/mods/broken_record/mod.lua:2: this replaces the engine's own Mod",
       broken_return = 'tests/mods/broken_return/scripts/data/items/potion.lua: "items/potion.lua" does not return value',
       broken_base = 'Couldn\'t find dependency in scripts/data/items for potion (tests/mods/broken_base/scripts/data/items/potion.lua needs "HealItme")',
     }) do
@@ -120,6 +122,41 @@ return {
     for _, name in ipairs({"return", "lshift", "kp5", "ctrl", "é", "gamepad:a", "confirm"}) do Input.pressed(name) end
     t.ok(not said(t, 'key "return"') and not said(t, 'key "kp5"') and not said(t, 'key "lshift"'))
     t.fails(function() Utils.hook(Nothing, "draw", print) end, "a class or another table for its 'draw', not nil")
+  end},
+
+  {name = "slips are told once, with their line, and what is nearly a slip isn't", run = function(t)
+    find(t, "slips")
+    t.eq(start(t, "slips"), nil)
+    Vantora.setState("Game", nil, nil, false)
+    Game.inventory:addItem("pear")
+    t.ticks(60)
+    local told = {}
+    rooms.enter({rooms.object("zone", 0, 0, {speed = 3})})
+    for _, line in ipairs(t.log()) do table.insert(told, (line:match("^%[WARNING%] (.*)"):gsub("^tests/mods/slips/", ""))) end
+    table.sort(told)
+    local later = ', since the game is loaded after that. Do it in "function Mod:load(data, is_new_file)", if is_new_file is true.'
+    t.eq(told, {
+      'libraries/glow/lib.lua: the engine never calls Glow:init. End the file with "return Glow"',
+      'mod.lua:11: There is no party member "carow". Did you mean "carrow"?',
+      'mod.lua:12: The player has no state "WLAK", and stands still: player.state_manager:addState makes one. Did you mean "WALK"?',
+      "mod.lua:13: A text doesn't wait at [wait:soon]. Write [wait:30] for 30 frames, or [wait:1s] for a second.",
+      "mod.lua:13: A text has [func:absent], but its addFunction got no such function",
+      'mod.lua:14: There is no border "caslte", neither in scripts/borders nor in assets/sprites/borders. Did you mean "castle"?',
+      'mod.lua:21: the engine doesn\'t call "setStaet". Did you mean "setState"?',
+      'mod.lua:23: the engine doesn\'t call "udpate". Did you mean "update"?',
+      'mod.lua:2: the flag "plot" that init sets is lost' .. later,
+      "mod.lua:2: the money that init sets is lost" .. later,
+      'mod.lua:5: the engine doesn\'t call "drwa". Did you mean "draw"?',
+      'mod.lua:8: the engine doesn\'t call "postLaod". Did you mean "postLoad"?',
+      'scripts/battle/waves/rain.lua:3: the engine doesn\'t call "onStrat". Did you mean "onStart"?',
+      'scripts/data/items/plum.lua: its id "pear" is also that of tests/mods/slips/scripts/data/items/pear.lua, which it replaces. Give it an id of its own: Class(..., "plum")',
+      'scripts/data/items/plum.lua:3: "pear" has target = "alyl". Did you mean "ally"?',
+      'scripts/data/items/plum.lua:3: "pear" has usable_in = "everywhere". It can be "all", "world", "battle", "none".',
+      'scripts/hooks/Player.lua:4: the engine doesn\'t call "hanldeMovement". Did you mean "handleMovement"?',
+      'scripts/objects/Leaf.lua:4: the engine doesn\'t call "udpate". Did you mean "update"?',
+    })
+    t.fails(function() Registry.createItem("plum") end, 'scripts/data/items/plum.lua defines "pear"')
+    Vantora.clearModState()
   end},
 
   {name = "a mod whose manifest is damaged fails at that line", run = function(t)

@@ -52,6 +52,8 @@ return {
   {name = "what a map maker does in vain is told once, and what is right isn't", run = function(t)
     local spawn = layer("markers", {rooms.marker("spawn", 320, 240)})
     local point = {shape = "point", width = 0, height = 0, id = 5}
+    Registry.registerActor("ghost", Class(Actor, "ghost"))  -- it has no picture
+    Registry.registerEnemy("moth", Class(EnemyBattler, "moth"))
     for _, row in ipairs({
       {{layer("Object Layer 1", {object("", 0, 0)})}, 'layer "Object Layer 1": a layer of that name is ignored, with all its objects. Call it "objects"'},
       {{layer("walls", {object("", 0, 0)})}, 'Did you mean "collision"?'},
@@ -60,12 +62,20 @@ return {
       {{layer("markers", {rooms.marker("door", 0, 0)}), layer("objects", {object("savepoint", 0, 0, {}, {id = 5})})}, 'object 5 (savepoint): it has no "marker"'},
       {{layer("collision", {object("", 300, 220)}), layer("objects", {object("savepoint", 0, 0, {}, {id = 6})})}, 'object 6 (savepoint): it has no "marker"'},
       {{layer("objects", {object("savepoint", 0, 0)})}},
+      {{layer("objects", {object("interactable", 0, 0, {txet1 = "* Hi."}, {id = 7})})}, 'object 7 (interactable): the property "txet1" is not one of the engine\'s. Did you mean "text"?'},
+      {{layer("objects", {object("enemy", 0, 0, {actor = "tolan", enemy = "mtoh:2"}, {id = 8})})}, 'the property "enemy" is "mtoh:2", which is no enemy. Did you mean "moth"?'},
+      {{layer("objects", {object("enemy", 0, 0, {actor = "tolan", enemy = "moth:2"})})}},
+      {{layer("objects", {object("toggle", 0, 0, {flag = "plot"})})}, '(toggle): there is no kind of object "toggle", so it is left out. It belongs into the layer "controllers".'},
+      {{layer("controllers", {object("toggel", 0, 0, {flag = "plot"})})}, 'no kind of controller "toggel", so it is left out. Did you mean "toggle"?'},
+      {{layer("controllers", {object("npc", 0, 0, {actor = "tolan"})})}, 'It belongs into the layer "objects".'},
+      {{layer("objects", {object("npc", 0, 0, {actor = "ghost"})})}},
       {{spawn, layer("objects", {object("transition", 0, 0, {map = "room"}, point)})}, "object 5 (transition): it is a point"},
       {{layer("ref", {object("", 0, 0)}), layer("wall_lamps", {object("lamp", 0, 0)}), layer("Object Layer 2"), spawn, layer("objects", {
         object("savepoint", 0, 0), object("interactable", 0, 0, {}, point), object("transition", 0, 0, {map = "room"})})}},
+      {{}, 'Map "room": the property "musci" is not one of the engine\'s. Did you mean "music"?', {musci = "town"}},
     }) do
       local before = count(t, "[WARNING]")
-      for _ = 1, 2 do rooms.load("room", row[1]) end
+      for _ = 1, 2 do rooms.load("room", row[1], {properties = row[3]}) end
       t.eq(count(t, "[WARNING]") - before, row[2] and 1 or 0, row[2])
       t.ok(not row[2] or count(t, row[2]) == 1, row[2])
     end
@@ -77,10 +87,14 @@ return {
     end
     local Rain = Class(Wave, "rain")
     local line = here() function Rain:onstart() end
+    t.ticks()
     told(line .. 'the engine doesn\'t call "onstart". Did you mean "onStart"?')
-    function Rain:onStart() end
-    function Rain:start() end
-    Rain.OnStart = Rain.onStart
+    local Hail = Class(Wave, "hail")
+    function Hail:onstart() end
+    function Hail:onStart() self:onstart() end
+    function Hail:start() end
+    Hail.OnEnd = Hail.onEnd
+    t.ticks()
     told("the engine doesn't call")
 
     local Stall, super = Class(Shop, "stall")
@@ -124,6 +138,13 @@ return {
     told("no enemies", 0)
     t.tap("confirm")
     told(line .. 'The encounter "nobody" has no enemies')
+  end},
+
+  {name = "an error tells of the mistake behind it", run = function(t)
+    t.fails(function() Game.party = {"tolan"} end, here() .. "GameState.party must be a list of PartyMember, not of texts")
+    t.fails(function() Class(Object):include(Mixin) end, here() .. "include needs a class, not nil")
+    local line = here() local Moth = Class(EnemyBattler, "moth") function Moth:onAct() self:addMercy(100) end
+    t.fails(function() Moth():onAct() end, line .. 'this battler has no sprite yet: call self:setActor("...") in its init')
   end},
 
   {name = "tracebacks call methods by their names", run = function(t)

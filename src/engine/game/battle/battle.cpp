@@ -97,7 +97,7 @@ void Battle::postInit_(State first, Any given) {
   transitioned = first == State::TRANSITION;
   transition_timer = transitioned ? 0 : transition_frames;
   if (!transitioned && first != State::INTRO) nextTurn();
-  if (!encounter->onBattleInit()) setState(first);
+  if (isRunning() && !encounter->onBattleInit()) goOnTo(first);
 }
 
 // Or a shop's, where it began there.
@@ -184,6 +184,7 @@ void Battle::eachChaser(const std::function<void(ChaserEnemy&, bool primary)>& v
 // --- the end
 
 void Battle::returnToWorld_() {
+  if (!isRunning()) return;
   over = true;
   dropQueue();
   if (!game().getConfig("keepTensionAfterBattle")) game().setTension(0);
@@ -290,6 +291,7 @@ EnemyBattler* Battle::firstActiveEnemy() {
 void Battle::removeEnemy_(EnemyBattler& enemy, bool defeated) {
   enemies_to_remove.add(&enemy);
   if (defeated) defeated_enemies.add(&enemy);
+  if (!firstActiveEnemy()) emptied_in_ = state;
 }
 
 void Battle::dropRemovedEnemies() {

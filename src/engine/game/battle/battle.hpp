@@ -121,7 +121,6 @@ class Battle : public Object {
   FIELD(Value, substate_reason){this};
   FIELD(bool, started) = false;  // panel and music have come, with the first choice
   bool over = false;             // won or left, perhaps by a script in the middle of a turn
-  void leaveOnceRead();          // where it is over: at once, unless a text still has to be read
 
   // Stores the state first and does its work then. That work may set another state, whose change is complete, and
   // reported to the encounter, before the outer one goes on.
@@ -131,6 +130,19 @@ class Battle : public Object {
   METHOD(setSubState) virtual void setSubState_(std::string state, Any reason = {});
   METHOD(onSubStateChange) virtual void onSubStateChange_(std::string old, std::string next);
   bool reasonIs(Reason reason) const { return state_reason.get() == Any(reason); }
+
+  // A script may show a text, begin a scene or end the battle in any hook. So whatever the battle does by itself after
+  // one goes through goOn: it is dropped where the battle is over, and waits for the end of a text or a scene.
+  bool isInterrupted();
+  void goOn(const Function& step);
+  void onceFree(const Function& step);  // the same, also where the battle is over
+  void goOnTo(State next, Any reason = {});
+  // After a text or a scene: with the step that waited for it, else in the state from before.
+  void comeBack(State before, Any reason = {});
+  void endCutscene(State before, bool has_callbacks);
+  bool isTextStanding();
+  bool hasTextInScene() const { return state == State::BATTLETEXT && text_in_scene_; }
+  bool isChoosing() const;  // a member's action, in one of the menus
 
   // --- turns (battleturns.cpp)
 
@@ -193,6 +205,8 @@ class Battle : public Object {
   METHOD(tryProcessNextAction) virtual void tryProcessNextAction_();  // safe at any time
   METHOD(beginAction) virtual void beginAction_(BattleAction action);
   METHOD(processAction) virtual Any processAction_(BattleAction action);  // true: done. Else it is finished later.
+  // Shows what a member is about to do, and does it at the end of the animation.
+  void announce(PartyBattler& battler, const std::string& animation, const Any& text, const Function& perform);
   METHOD(retargetEnemy) virtual EnemyBattler* retargetEnemy_();
   // Without an action, the current one. The members in `keep_animation` play no end animation. A group is over when
   // all its actions are finished and all end animations have ended.
@@ -340,12 +354,22 @@ class Battle : public Object {
   void withdraw(EnemyBattler& enemy);
 
   // battlestates.cpp
+  Held<Function> next_step_{this};  // what waits for the end of a text or a scene
+  Value interrupted_reason_{this};  // the state_reason from before that
+  State coming_back_to_ = State::NONE;
+  State emptied_in_ = State::NONE;  // the state in which the last enemy left
+  bool isWon();
+  State unlessWon(State next);
+  void winIfEmptied();
+  void changeState(State old, State next);
   bool enter(State next);
+  bool resume(State next);
   static bool isPlaying(PartyBattler& battler, const std::string& animation);
 
   // battlevictory.cpp
   void enterVictory();
   void leave();
+  void leaveOnceRead();  // where it is over: at once, unless a text still has to be read
   void celebrate(PartyBattler& battler);
   void helpUp(PartyBattler& battler);  // if it lies down
   void payRewards();
@@ -353,6 +377,8 @@ class Battle : public Object {
 
   // battleturns.cpp
   bool isTurnHeld();
+  void beginTurn();
+  bool isPanelTaken();
   void refreshBattlers();
   int firstToChoose();
   void resetPanel();
@@ -401,6 +427,7 @@ class Battle : public Object {
   void gatherAttackers();
   void attackWith(AttackBox& box, double points);
   void startAutoAttack();
+  void resumeAttack();
   void dismissSpentAttackers();
   void stopStrayBolts();
   void updateActionsDone();
@@ -408,9 +435,14 @@ class Battle : public Object {
   void strike(PartyBattler& battler, BattleAction action);
 
   // battletexts.cpp
+  Held<Function> after_text_{this};  // what follows the latest battleText, until that is read
+  bool text_in_scene_ = false;       // the scene that runs has shown it
   bool hasText() const;
   void clearText();
+  void updateBattleText();
   void enterEnemyDialogue();
+  void openDialogue();
+  void openBubbles();
   void updateEnemyDialogue();
   void enterDialogueEnd();
   void updateCutscene();

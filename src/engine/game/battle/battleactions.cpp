@@ -202,7 +202,7 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
   }
   if (is_short && short_actions.size() > 1) return performShortActs();
   const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
-  if (text && !over) setActText(text);
+  if (text) goOn(closure([this](Any text) { setActText(text); }, text));
 }
 
 // An act whose onAct answers no text is ended later by the content. Where nothing is there that could do so, its author
@@ -235,7 +235,7 @@ void Battle::performShortActs() {
     if (const Any line = enemy.onShortAct(member(action.character_id()), action.name()))
       lines.push_back(line.to<std::string>("the answer of onShortAct"));
   }
-  shortActText(lines);
+  goOn(closure([this](std::vector<std::string> lines) { shortActText(lines); }, lines));
 }
 
 void Battle::performSpell(PartyBattler& battler, const BattleAction& action) {
@@ -243,29 +243,39 @@ void Battle::performSpell(PartyBattler& battler, const BattleAction& action) {
   action.data().need<Spell>().onStart(battler, action.target());
 }
 
-// Here and in a spare the text comes before the animation: one that the actor lacks ends at once, and the next action
-// would begin under this one's text.
+// The text comes before the animation: one that the actor lacks ends at once, and the next action would begin under
+// this one's text.
+void Battle::announce(PartyBattler& battler, const std::string& animation, const Any& text, const Function& perform) {
+  const auto show = [this](PartyBattler& battler, std::string animation, Any text, Function perform) {
+    if (text) battleText(text);
+    battler.setAnimation(animation, perform);
+  };
+  goOn(closure(show, battler, animation, text, perform));
+}
+
 void Battle::performItem(PartyBattler& battler, const BattleAction& action) {
   Item& item = action.data().need<Item>();
   if (item.instant) return finishAction(action);
-  if (const Any text = item.getBattleText(battler, action.target())) battleText(text);
   const auto use = [this](PartyBattler& battler, BattleAction action, Item& item) {
+    if (over) return;
+    action.used(true);
     const Any answer = item.onBattleUse(battler, action.target());
     if (answer || answer.absent()) finishAction(action);
   };
-  battler.setAnimation("battle/item", closure(use, battler, action, item));
+  const Any text = item.getBattleText(battler, action.target());
+  announce(battler, "battle/item", text, closure(use, battler, action, item));
 }
 
 void Battle::performSpare(PartyBattler& battler, const BattleAction& action) {
   auto& enemy = action.target().need<EnemyBattler>();
   const bool works = enemy.canSpare();
-  if (const Any text = enemy.getSpareText(battler, works)) battleText(text);
   const auto offer = [this](PartyBattler& battler, BattleAction action, EnemyBattler& enemy, bool works) {
     enemy.onMercy(&battler);
     if (!works && !over) enemy.mercyFlash();
     finishAction(action);
   };
-  battler.setAnimation("battle/spare", closure(offer, battler, action, enemy, works));
+  const Any text = enemy.getSpareText(battler, works);
+  announce(battler, "battle/spare", text, closure(offer, battler, action, enemy, works));
 }
 
 // The next turn finishes it.
@@ -284,7 +294,7 @@ bool Battle::allActionsDone_() {
 
 void Battle::finishAction_(MaybeAction action, MemberIds keep_animation) {
   if (!action) action = getCurrentAction();
-  if (!action) return;
+  if (!action || !isRunning()) return;
   processed_action.set(*action, true);
   if (processing_action.get() == *action) processing_action = false;
   if (!allActionsDone()) return tryProcessNextAction();

@@ -99,6 +99,12 @@ void Battle::gatherAttackers() {
   }
 }
 
+// After a text or a scene. The bolts have stood still meanwhile.
+void Battle::resumeAttack() {
+  if (battle_ui) battle_ui->rewindBolts();
+  if (normal_attackers.empty()) startAutoAttack();
+}
+
 void Battle::updateAttacking_() {
   if (cancel_attack) {
     finishAllActions();
@@ -171,9 +177,10 @@ void Battle::dismissSpentAttackers() {
   if (dismissed && normal_attackers.empty()) startAutoAttack();
 }
 
-// After a phase that was cut short, bolts don't run on to the edge of the screen.
+// After a phase that was cut short, bolts don't run on to the edge of the screen. Under a text or a scene they stand
+// still.
 void Battle::stopStrayBolts() {
-  if (!battle_ui) return;
+  if (!battle_ui || isInterrupted()) return;
   battle_ui->attack_boxes.each([](AttackBox* box) {
     if (!box->attacked && box->getClose() <= bolt_latest) box->miss();
   });
@@ -185,7 +192,7 @@ void Battle::updateActionsDone() {
   for (EnemyBattler* enemy : enemies)
     if (enemy->hurt_timer > 0) return;
   resetAttackers();
-  if (!encounter->onActionsEnd()) setState(State::ENEMYDIALOGUE);
+  if (!encounter->onActionsEnd()) goOnTo(State::ENEMYDIALOGUE);
 }
 
 void Battle::resetAttackers_() {
@@ -224,6 +231,6 @@ void Battle::strike(PartyBattler& battler, BattleAction action) {
   auto_attackers.remove(&battler);
   if (!retargetEnemy())
     cancel_attack = true;
-  else if (normal_attackers.empty())
+  else if (normal_attackers.empty() && state == State::ATTACKING)
     startAutoAttack();
 }

@@ -49,20 +49,21 @@ void BattleCutscene::update_() {
 void BattleCutscene::onEnd_() {
   Battle* battle = game().battle;
   if (battle && battle->cutscene == this) battle->cutscene = nullptr;
+  const bool held_battle = battle && battle->state == Battle::State::CUTSCENE;
   if (battle && battle->battle_ui) {
-    if (!beside_turn && !battle->over) battle->battle_ui->clearEncounterText();  // else it may be the victory's
+    if (held_battle && !battle->isTextStanding()) battle->battle_ui->clearEncounterText();
     showChoicesInPanel(*battle->battle_ui, false);
   }
   resetSprites();
   move_targets = Table();
 
-  const bool ended_battle = battle && battle->over && battle->state != Battle::State::CUTSCENE;
-  if (finished_callback)
-    finished_callback.call(this);
-  else if (battle && !beside_turn && !ended_battle)
-    battle->setState(last_battle_state, Battle::Reason::CUTSCENE);
-  if (ended_battle) battle->leaveOnceRead();
+  const bool has_callbacks = bool(finished_callback);
+  if (has_callbacks) finished_callback.call(this);
+  if (held_battle) battle->endCutscene(last_battle_state, has_callbacks && !stopped_choice_);
 }
+
+// A text that it has shown with battleText is read first.
+bool BattleCutscene::canEnd_() { return !game().battle || !game().battle->hasTextInScene(); }
 
 // --- who is there
 
@@ -179,6 +180,18 @@ Function BattleCutscene::fadeIn_(Number time, Fader::Options options) {
 
 // --- words
 
+// A scene may run beside a turn. But nobody chooses while it speaks: a press would be heard twice.
+BattleUI& BattleCutscene::takePanel() {
+  Battle& battle = *game().battle;
+  if (battle.isChoosing()) {
+    last_battle_state = battle.state;
+    stopped_choice_ = true;
+    battle.setState(Battle::State::CUTSCENE);
+  }
+  battle.battle_ui->transitionIn();
+  return *battle.battle_ui;
+}
+
 void BattleCutscene::setSpeaker_(Any actor) {
   const Battler* battler = actor.object<Battler>();
   textbox_actor = battler ? Any(battler->actor) : actor;
@@ -186,7 +199,7 @@ void BattleCutscene::setSpeaker_(Any actor) {
 
 script::Wait BattleCutscene::text_(Any pages, Any portrait, Any actor, Any options) {
   const Speech speech(portrait, actor, options);
-  BattleUI& panel = *game().battle->battle_ui;
+  BattleUI& panel = takePanel();
   Textbox& box = *panel.encounter_text;
   box.setActor(speech.actor ? speech.actor : textbox_actor.get());
   speech.dress(box);
@@ -250,7 +263,7 @@ script::Wait BattleCutscene::battlerText_(Any battlers, Any pages, Table given) 
 }
 
 script::Wait BattleCutscene::choicer_(std::vector<std::string> choices, ChoiceOptions options) {
-  BattleUI& panel = *game().battle->battle_ui;
+  BattleUI& panel = takePanel();
   Choicebox& box = *panel.choice_box;
   showChoicesInPanel(panel, true);
   box.done = false;

@@ -1,5 +1,6 @@
 // A scene inside a battle. The battle stands in "CUTSCENE" meanwhile, and goes back to its earlier state afterwards,
-// unless callbacks were given to `after`: then those move it on.
+// unless callbacks were given to `after`: then those move it on. If the battle has left "CUTSCENE" by then, the scene
+// runs beside it, and its end changes nothing there.
 //
 // A `chara` is a battler or an id for getCharacter. Where a method answers a Function, that is a condition for `wait`.
 #pragma once
@@ -26,14 +27,13 @@ class BattleCutscene : public Cutscene {
   };
 
   FIELD(Battle::State, last_battle_state) = Battle::State::NONE;
-  // It began with a turn, which goes on beside it: its end leaves the battle's state and text as it finds them.
-  FIELD(bool, beside_turn) = false;
   FIELD(Held<Table>, changed_sprite){this};  // a set: the battlers whose overlay it has shown
   FIELD(Held<Table>, move_targets){this};    // battler to {x, y, speed}, for moveTo
   FIELD(Value, textbox_actor){this};         // who speaks where `text` names nobody
 
   METHOD(init) void init_(Rest arguments);  // (group, id, ...), ("group.id", ...) or (script, ...)
   METHOD(update) void update_();
+  METHOD(canEnd) bool canEnd_();
   METHOD(onEnd) void onEnd_();
 
   // --- who is there
@@ -73,6 +73,8 @@ class BattleCutscene : public Cutscene {
   METHOD(closeText) void closeText_();
 
  private:
+  bool stopped_choice_ = false;
+  BattleUI& takePanel();
   Battler& needBattler(const Any& chara);
   Object& needObject(const Any& object);
   Sprite& showOverlay(const Any& chara);

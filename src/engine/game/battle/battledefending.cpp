@@ -78,6 +78,7 @@ bool Battle::enterDefendingBegin() {
   } else {
     setWaves(encounter->getNextWaves());
   }
+  if (!isRunning()) return false;
   openArena();
   for (Wave* wave : waves)
     if (wave->onArenaEnter()) wave->active = true;
@@ -158,6 +159,7 @@ void Battle::updateWaves_() {
   wave_timer += DT;
   bool all_over = true;
   for (Wave* wave : waves) {
+    if (!wave->parent) all_over = false;  // a scene has ended it, and its exit follows
     if (wave->time >= 0 && wave_timer >= wave->time) wave->finished = true;
     if (!wave->canEnd() || !wave->finished) all_over = false;
   }
@@ -171,7 +173,7 @@ bool Battle::closeArena() {
   bool kept = false;
   for (Wave* wave : waves)
     if (wave->beforeEnd()) kept = true;
-  if (kept) return false;
+  if (kept || !isRunning()) return false;
   returnSoul();
   removeArena();
   for (PartyBattler* battler : party) battler->targeted = false;
@@ -186,14 +188,14 @@ void Battle::removeArena() {
 // The waves hear of the arena's exit once it has closed, or once a cutscene is over that one of them began.
 void Battle::endWaves(bool then_next_turn) {
   for (Wave* wave : waves.copy()) {
-    if (wave->onEnd(false)) continue;
+    if (!wave->parent || wave->onEnd(false)) continue;  // a scene may have ended it before
     wave->clear();
     wave->remove();
   }
   const auto exitWaves = [this](bool then_next_turn) {
     for (Wave* wave : waves.copy()) wave->onArenaExit();
     waves.clear();
-    if (then_next_turn && !over) nextTurn();
+    if (then_next_turn) goOn(closure([this] { nextTurn(); }));
   };
   if (hasCutscene())
     cutscene->after(closure(exitWaves, then_next_turn));

@@ -42,6 +42,7 @@ void Battle::update_() {
   dropRemovedEnemies();
   updateCutscene();
   if (!isRunning()) return;
+  winIfEmptied();
   updateState();
   if (state != State::TRANSITIONOUT) encounter->update();
   if (state != State::ATTACKING) stopStrayBolts();
@@ -60,6 +61,8 @@ void Battle::updateState() {
       return updateIntro();
     case State::ACTIONS:
       return watchAct();
+    case State::BATTLETEXT:
+      return updateBattleText();
     case State::SHORTACTTEXT:
       return updateShortActText();
     case State::ATTACKING:

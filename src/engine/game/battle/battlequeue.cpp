@@ -59,13 +59,11 @@ void Battle::pushAction_(std::string kind, Any aim, std::optional<Table> data, s
   const int index = character_id.value_or(current_selecting);
   const State before = state;
   commitAction(member(index), kind, aim, data, extra);
-  if (index != current_selecting) return;
+  if (index != current_selecting || !isRunning()) return;
   if (state == before)
     nextParty();
-  else if (cutscene)
-    cutscene->after(closure([this] {
-      if (!over) nextParty();
-    }));
+  else if (isInterrupted())  // by the item's or the spell's own hook
+    goOn(closure([this] { nextParty(); }));
 }
 
 void Battle::pushForcedAction_(PartyBattler& battler, std::string kind, Any aim, std::optional<Table> data,
@@ -164,9 +162,12 @@ bool Battle::hasAction_(std::optional<int> character_id) {
   return character_actions[character_id.value_or(0)].has_value();
 }
 
+// The light world has one bag for everything, also for what isn't there to be used up.
+static bool outlastsBattles(Item& item) { return item.light && (item.type != "item" || !item.actsInBattle()); }
+
 // The item leaves the inventory when it is chosen, so that the next member can't choose it too.
 void Battle::reserveItem(PartyBattler& battler, BattleAction& action, Item& item) {
-  const bool kept = isRefusal(item.onBattleSelect(battler, action.target()));
+  const bool kept = isRefusal(item.onBattleSelect(battler, action.target())) || outlastsBattles(item);
   action.consumed(!kept);
   if (kept) return;
   Inventory& inventory = *game().inventory;
@@ -261,6 +262,8 @@ void Battle::returnUnusedItem(const BattleAction& action) {
 }
 
 void Battle::dropQueue() {
+  for (const BattleAction& action : currentGroup())
+    if (!isFinished(action) && !action.used()) returnUnusedItem(action);
   for (int index = 1; index <= party.size(); ++index)
     if (const MaybeAction action = character_actions[index]) returnUnusedItem(*action);
   character_actions.clear();

@@ -25,6 +25,11 @@ void Battler::init_(Number x, Number y, Number width, Number height) {
   addFX(*highlight);
 }
 
+Battle& Battler::ownBattle() {
+  Battle* own = script::castTo<Battle>(parent);
+  return own ? *own : *game().battle;
+}
+
 // --- looks
 
 void Battler::setActor_(Any given, std::optional<bool> use_overlay) {
@@ -67,7 +72,10 @@ bool Battler::animate(Sprite& animated, const Any& animation, const Function& ca
   return false;
 }
 
-bool Battler::setAnimation_(Any animation, Function callback) { return animate(*sprite, animation, callback); }
+bool Battler::setAnimation_(Any animation, Function callback) {
+  if (!sprite) script::fail("this battler has no sprite yet: call self:setActor(\"...\") in its init");
+  return animate(*sprite, animation, callback);
+}
 
 void Battler::setCustomSprite_(Any texture, Number ox, Number oy, Number speed, std::optional<bool> loop,
                                Function after) {

@@ -7,6 +7,7 @@
 #include "utils/geometry.hpp"
 
 class Actor;
+class Battle;
 class ColorMaskFX;
 class DamageNumber;
 class FlashFade;
@@ -43,6 +44,8 @@ class Battler : public Object {
   FIELD(Held<Function>, alert_callback){this};
 
   METHOD(init) void init_(Number x = {}, Number y = {}, Number width = {}, Number height = {});
+
+  Battle& ownBattle();  // also once that is over: a script may have ended it in the middle of a blow
 
   // --- looks
 

@@ -33,6 +33,7 @@ struct BattleAction : script::Table {
   // Of an item: whether choosing took it out of the inventory, from where, and what took its place. In a sorted storage
   // the index counts what others have chosen as if it still lay there: they may give it back in any order.
   KEY(bool, consumed)
+  KEY(bool, used)  // its onBattleUse has begun
   KEY(Any, item_storage)
   KEY(std::optional<lua_Integer>, item_index)
   KEY(Any, result_item)

@@ -15,26 +15,61 @@ bool closesArena(Battle::State state) {
   return std::ranges::count(closing, state) > 0;
 }
 
+// The states of texts and scenes, from which the battle comes back to the one before.
+bool interrupts(Battle::State state) { return state == Battle::State::BATTLETEXT || state == Battle::State::CUTSCENE; }
+
+bool isMenu(Battle::State state) {
+  using enum Battle::State;
+  return state == MENUSELECT || state == ENEMYSELECT || state == XACTENEMYSELECT || state == PARTYSELECT;
+}
+
+bool isChoice(Battle::State state) { return state == Battle::State::ACTIONSELECT || isMenu(state); }
+
+// The states that somebody has to be there for: a choice, an answer, a wave.
+bool needsEnemies(Battle::State state) {
+  using enum Battle::State;
+  constexpr Battle::State against_somebody[] = {ACTIONSELECT,    MENUSELECT,     ENEMYSELECT,
+                                                XACTENEMYSELECT, PARTYSELECT,    ENEMYDIALOGUE,
+                                                DIALOGUEEND,     DEFENDINGBEGIN, DEFENDING};
+  return std::ranges::count(against_somebody, state) > 0;
+}
+
 }  // namespace
 
 void Battle::setState_(State next, Any reason) {
   const script::Level level("the battle's states set each other without end");
+  if (!isRunning()) return;
   if (over && next == State::ACTIONS) return leaveOnceRead();  // a text or a scene of the turn that was cut short ended
+  if (over && next == State::VICTORY) return;                  // it is won once
   if (next == State::ENEMYDIALOGUE || next == State::DEFENDINGBEGIN) over = false;  // a script fights on
+  if (!interrupts(next)) {                                                          // somebody has moved the battle on
+    after_text_ = nullptr;
+    next_step_ = nullptr;
+  } else if (!interrupts(state)) {
+    interrupted_reason_ = state_reason.get();
+  }
   const State old = std::exchange(state, next);
   state_reason = reason;
   onStateChange(old, next);
 }
 
 void Battle::onStateChange_(State old, State next) {
-  if (encounter->beforeStateChange(old, next) || state != next) return;
+  if (encounter->beforeStateChange(old, next) || !isRunning()) return;
+  if (state == next) return changeState(old, next);
+  // A text or a scene of the hook comes before the new state. Any other state comes in its place.
+  if (isInterrupted() && !interrupts(next))
+    onceFree(closure([this](State old, State next) { changeState(old, next); }, old, next));
+}
+
+void Battle::changeState(State old, State next) {
   const bool wave_ended = reasonIs(Reason::WAVEENDED);
-  if (!enter(next) || !isRunning()) return;
+  const bool comes_back = std::exchange(coming_back_to_, State::NONE) == next;
+  if (!(comes_back ? resume(next) : enter(next)) || !isRunning()) return;
   const bool waves_go_on = closesArena(next) && !closeArena();
   const bool cut_short = old == State::DEFENDINGBEGIN && next == State::DEFENDINGEND && wave_ended;  // by a squish
   const bool defence_over = cut_short || (old == State::DEFENDING && next != State::DEFENDINGBEGIN);
   if (defence_over && !waves_go_on) endWaves(wave_ended);
-  encounter->onStateChange(old, next);
+  if (isRunning()) encounter->onStateChange(old, next);
 }
 
 // The work of a new state. False ends the change there: nothing is cleaned up, and the encounter doesn't hear of it.
@@ -81,6 +116,87 @@ bool Battle::enter(State next) {
       break;
   }
   return true;
+}
+
+// Where a text or a scene has interrupted a state, the battle goes on with it and doesn't begin it anew.
+bool Battle::resume(State next) {
+  switch (next) {
+    case State::INTRO:
+    case State::ENEMYDIALOGUE:
+    case State::VICTORY:
+      return true;
+    case State::ACTIONSELECT:
+      if (!party[current_selecting]) return enterActionSelect();
+      restoreEncounterText();
+      return true;
+    case State::ATTACKING:
+      resumeAttack();
+      return true;
+    case State::DIALOGUEEND:  // its hook began a scene, and nothing else
+      setState(State::DEFENDINGBEGIN);
+      return false;
+    case State::DEFENDINGBEGIN:
+      setState(State::DEFENDING);
+      return false;
+    case State::DEFENDING:
+      if (!finished_waves) return true;
+      setState(State::DEFENDINGEND, Reason::WAVEENDED);  // the same
+      return false;
+    case State::TRANSITIONOUT:
+      if (battle_ui) battle_ui->transitionOut();
+      return true;
+    default:
+      return enter(next);
+  }
+}
+
+bool Battle::isChoosing() const { return isChoice(state); }
+
+// --- steps that a script may come between
+
+bool Battle::isInterrupted() {
+  return state == State::CUTSCENE ? hasCutscene() : state == State::BATTLETEXT && after_text_;
+}
+
+void Battle::onceFree(const Function& step) {
+  if (!isInterrupted()) return void(step());
+  next_step_ = step;
+}
+
+void Battle::goOn(const Function& step) {
+  if (!over && isRunning()) onceFree(step);
+}
+
+void Battle::goOnTo(State next, Any reason) {
+  const auto change = [this](State next, Any reason) { setState(unlessWon(next), reason); };
+  goOn(closure(change, next, reason));
+}
+
+void Battle::comeBack(State before, Any reason) {
+  if (before == State::BATTLETEXT && after_text_ && !isTextStanding()) return void(after_text_.call());
+  if (next_step_ && !interrupts(before)) {
+    const Function step = *next_step_;
+    next_step_ = nullptr;
+    state = before;  // as if the hook had only just returned
+    state_reason = interrupted_reason_.get();
+    return void(step());
+  }
+  const State next = unlessWon(before);
+  coming_back_to_ = next;
+  setState(next, isMenu(next) ? interrupted_reason_.get() : reason);  // a menu knows by it what it was opened for
+  coming_back_to_ = State::NONE;
+}
+
+// --- the last enemy may leave at any time
+
+bool Battle::isWon() { return !over && !defeated_enemies.empty() && !firstActiveEnemy(); }
+Battle::State Battle::unlessWon(State next) { return needsEnemies(next) && isWon() ? State::VICTORY : next; }
+
+// Only in the state in which that happened, or another of the menus: a script may begin a wave when nobody is left.
+void Battle::winIfEmptied() {
+  const State emptied = std::exchange(emptied_in_, State::NONE);
+  const bool goes_on = emptied == state || (isChoice(emptied) && isChoice(state));
+  if (goes_on && unlessWon(state) != state) setState(State::VICTORY);
 }
 
 void Battle::setSubState_(std::string next, Any reason) {

@@ -34,15 +34,35 @@ void Battle::clearText() {
   if (battle_ui) battle_ui->clearEncounterText();
 }
 
+// Whether the panel still shows the text that the battle waits for. A scene or another text may have come over it.
+bool Battle::isTextStanding() {
+  return after_text_ && battle_ui->encounter_text->text->advance_callback.get() == after_text_.get();
+}
+
+void Battle::updateBattleText() {
+  if (!after_text_ || isTextStanding()) return;
+  if (!hasText() || battle_ui->encounter_text->isDone()) after_text_.call();
+}
+
 void Battle::infoText_(Any text) { battle_ui->encounter_text->setText(text ? text : Any("")); }
 
 void Battle::battleText_(Any text, Any post_func) {
-  const auto read = [this](State before, Any post_func) {
+  // `earlier` is what follows a text that this one comes over: that one counts as read.
+  const auto read = [this](State before, Any post_func, Function earlier) {
     clearText();
-    if (post_func.isText()) return setState(post_func.to<State>());
-    if (!post_func || !post_func.call<bool>()) setState(before);
+    if (state == State::CUTSCENE && hasCutscene())
+      return;  // a scene without words has begun: its end goes on from here
+    after_text_ = nullptr;
+    if (post_func.isText()) return comeBack(post_func.to<State>());
+    if (post_func && post_func.call<bool>()) return;
+    if (earlier) return void(earlier());
+    comeBack(before);
   };
-  battle_ui->encounter_text->setText(text, closure(read, state, post_func));
+  if (state != State::BATTLETEXT) text_in_scene_ = state == State::CUTSCENE;
+  const Function earlier = state == State::BATTLETEXT && after_text_ ? *after_text_ : Function();
+  after_text_ = closure(read, state, post_func, earlier);
+  battle_ui->transitionIn();
+  battle_ui->encounter_text->setText(text, after_text_.get());
   battle_ui->encounter_text->setAdvance(true);
   setState(State::BATTLETEXT);
 }
@@ -89,23 +109,27 @@ void Battle::enterEnemyDialogue() {
   const std::vector<EnemyBattler*> speakers = getActiveEnemies();
   if (speakers.empty()) return setState(State::VICTORY);
   for (EnemyBattler* enemy : speakers) enemy->current_target = enemy->getTarget();
+  goOn(closure([this] { openDialogue(); }));
+}
 
+void Battle::openDialogue() {
   if (const Rest scene = encounter->getDialogueCutscene(); scene.first()) {
-    if (BattleCutscene* running = startCutscene(scene))
-      running->after(closure([this] {
-        if (!over) setState(State::DIALOGUEEND);
-      }));
+    if (BattleCutscene* running = startCutscene(scene)) running->after(closure([this] { goOnTo(State::DIALOGUEEND); }));
     return;
   }
+  goOn(closure([this] { openBubbles(); }));
+}
+
+void Battle::openBubbles() {
   enemy_dialogue.removeIf([](SpeechBubble* bubble) { return !bubble || bubble->isDone(); });  // of earlier turns
   bool spoke = false;
-  for (EnemyBattler* enemy : speakers) {
+  for (EnemyBattler* enemy : getActiveEnemies()) {
     const Any text = enemy->getEnemyDialogue();
     if (!text) continue;
     spoke = true;
     enemy_dialogue.add(enemy->spawnSpeechBubble(text));
   }
-  if (!spoke) setState(State::DIALOGUEEND);
+  if (!spoke) goOnTo(State::DIALOGUEEND);
 }
 
 void Battle::updateEnemyDialogue() {
@@ -113,7 +137,7 @@ void Battle::updateEnemyDialogue() {
   if (textbox_timer <= 0 && use_textbox_timer) return advanceBoxes();
   for (SpeechBubble* bubble : enemy_dialogue)
     if (!bubble->isDone()) return;
-  setState(State::DIALOGUEEND);
+  goOnTo(State::DIALOGUEEND);
 }
 
 void Battle::advanceBoxes_() {
@@ -125,7 +149,7 @@ void Battle::advanceBoxes_() {
     bubble->advance();
     if (bubble->isDone()) enemy_dialogue.remove(bubble);
   }
-  if (enemy_dialogue.empty()) setState(State::DIALOGUEEND);
+  if (enemy_dialogue.empty()) goOnTo(State::DIALOGUEEND);
 }
 
 void Battle::enterDialogueEnd() {
@@ -142,6 +166,12 @@ void Battle::enterDialogueEnd() {
 // --- cutscenes
 
 bool Battle::hasCutscene_() { return cutscene && !cutscene->ended; }
+
+// The scene has ended. What was given to its `after` stands in the place of the way back; but what has waited goes on.
+void Battle::endCutscene(State before, bool has_callbacks) {
+  if (state != State::CUTSCENE) return;
+  if (!has_callbacks || next_step_ || after_text_) comeBack(before, Reason::CUTSCENE);
+}
 
 void Battle::updateCutscene() {
   if (!cutscene) return;
@@ -172,6 +202,7 @@ script::Any Battle::startActCutscene_(Any group, Any id, bool dont_finish) {
   arguments.push_back(action->target());
 
   const auto ended = [this](BattleAction action, bool dont_finish) {
+    if (next_step_) return;  // the act has answered a text, whose end will finish it
     if (!dont_finish) finishAction(action);
     setState(State::ACTIONS, Reason::CUTSCENE);
   };

@@ -105,7 +105,7 @@ void Battle::updateTransitionOut_() {
     Array<Any> characters;
     Any::of(enemy_world_characters).each([&](const Any&, const Any& character) { characters.add(character); });
     encounter->onReturnToWorld(characters);
-    returnToWorld();
+    onceFree(closure([this] { returnToWorld(); }));
     return;
   }
   for (int index = 1; index <= party.size(); ++index) slideMember(index, fade());

@@ -9,6 +9,7 @@
 #include "engine/game/battle/ui/actionbox.hpp"
 #include "engine/game/battle/ui/battleui.hpp"
 #include "engine/game/battle/wave.hpp"
+#include "engine/game/common/boxes/choicebox.hpp"
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
@@ -19,7 +20,17 @@
 void Battle::nextTurn_() {
   ++turn_count;
   over = false;
-  if (turn_count > 1 && (isTurnHeld() || over)) return;
+  if (turn_count > 1 && isTurnHeld()) return;
+  if (!isInterrupted()) return beginTurn();
+  const auto afterwards = [this] {
+    state = State::DEFENDINGEND;  // between two turns, whichever state led here
+    beginTurn();
+  };
+  goOn(closure(afterwards));
+}
+
+void Battle::beginTurn() {
+  if (over || !isRunning()) return;
   for (const BattleAction& action : currentGroup())
     if (action.action() == BattleAction::Kind::DEFEND) finishAction(action);
   refreshBattlers();
@@ -35,14 +46,27 @@ void Battle::nextTurn_() {
   if (battle_ui) resetPanel();
   if (soul) returnSoul();
 
-  const BattleCutscene* earlier_scene = cutscene;
   encounter->onTurnStart();
-  for (EnemyBattler* enemy : getActiveEnemies()) enemy->onTurnStart();
+  for (EnemyBattler* enemy : getActiveEnemies())
+    if (isRunning()) enemy->onTurnStart();
   if (battle_ui)
-    for (PartyBattler* battler : party) battler->chara->onTurnStart(battler);
-  if (current_selecting == 0 || state == State::ACTIONSELECT) return;
-  if (cutscene && cutscene != earlier_scene) cutscene->beside_turn = true;
-  setState(State::ACTIONSELECT);
+    for (PartyBattler* battler : party)
+      if (isRunning()) battler->chara->onTurnStart(battler);
+  if (over || current_selecting == 0) return;
+  if (isWon()) return setState(State::VICTORY);
+  if (state == State::ACTIONSELECT) return;
+  if (!isInterrupted() || !isPanelTaken()) return setState(State::ACTIONSELECT);  // beside a scene without words
+  const auto choose = [this] {
+    battle_ui->encounter_text->setText(battle_ui->current_encounter_text.get());
+    setState(State::ACTIONSELECT);
+  };
+  goOn(closure(choose));
+}
+
+// By words or choices that the player has to answer: a press would reach the buttons too.
+bool Battle::isPanelTaken() {
+  const Any callback = battle_ui->encounter_text->text->advance_callback.get();
+  return battle_ui->choice_box->active || (hasText() && callback);
 }
 
 // Whoever answers true to onTurnEnd moves the battle on themselves.
@@ -81,7 +105,7 @@ void Battle::resetPanel() {
   seen_encounter_text = true;
   const Any text = opening ? Any::of(encounter->text) : getEncounterText();
   battle_ui->current_encounter_text = text;
-  battle_ui->encounter_text->setText(text);
+  if (!isInterrupted()) battle_ui->encounter_text->setText(text);
 }
 
 script::Any Battle::getEncounterText_() { return encounter->getEncounterText(); }
@@ -120,7 +144,7 @@ void Battle::announceChooser(bool undo) {
   PartyBattler* battler = party[current_selecting];
   if (!battler) return;
   battler->chara->onActionSelect(battler, undo);
-  encounter->onCharacterTurn(battler, undo);
+  if (isRunning()) encounter->onCharacterTurn(battler, undo);
 }
 
 void Battle::setSelectedParty_(std::optional<int> index) { current_selecting = index.value_or(0); }
@@ -168,7 +192,7 @@ void Battle::previousParty_() {
 
 void Battle::startProcessing_() {
   if (!started) open();  // nobody was asked: all are forced to act
-  if (!encounter->onActionsStart()) setState(State::ACTIONS);
+  if (!encounter->onActionsStart()) goOnTo(State::ACTIONS);
 }
 
 // --- losing

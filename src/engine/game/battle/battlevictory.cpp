@@ -5,6 +5,7 @@
 #include "engine/game/battle/partybattler.hpp"
 #include "engine/game/battle/ui/actionbox.hpp"
 #include "engine/game/battle/ui/battleui.hpp"
+#include "engine/game/battle/ui/speechbubble.hpp"
 #include "engine/game/battle/ui/tensionbar.hpp"
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -26,6 +27,8 @@ void Battle::enterVictory() {
   resetAttackers();  // of an attack that a script cut short
   current_selecting = 0;
   if (tension_bar) tension_bar->hide();
+  for (SpeechBubble* bubble : enemy_dialogue) bubble->remove();  // of a dialogue that a script cut short
+  enemy_dialogue.clear();
   for (PartyBattler* battler : party) celebrate(*battler);
   payRewards();
 
@@ -33,12 +36,15 @@ void Battle::enterVictory() {
   if (used_violence && game().getConfig("growStronger")) text = growStronger();
   if (const Any own = encounter->getVictoryText(text, money, xp)) text = own;
 
-  if (encounter->no_end_message) return leave();
-  const auto read = [this] {
-    leave();
-    return true;
+  const auto end = [this](Any text) {
+    if (encounter->no_end_message) return leave();
+    const auto read = [this] {
+      leave();
+      return true;
+    };
+    battleText(text, closure(read));
   };
-  battleText(text, closure(read));
+  if (isRunning()) onceFree(closure(end, text));
 }
 
 void Battle::leave() {
@@ -77,6 +83,7 @@ void Battle::payRewards() {
   money = std::floor(money);
   if (const Any own = encounter->getVictoryMoney(money)) money = own.to<double>("the answer of getVictoryMoney");
   if (const Any own = encounter->getVictoryXP(xp)) xp = own.to<double>("the answer of getVictoryXP");
+  if (!isRunning()) return;  // a hook has left it, and that pays nothing
   game().money = std::max(game().money + money, 0.0);
   game().xp += xp;
 }

@@ -68,8 +68,13 @@ EnemyBattler* Encounter::addEnemy_(Any given, Number x, Number y, Rest arguments
   return &enemy;
 }
 
-void Encounter::onDialogueEnd_() { game().battle->setState(Battle::State::DEFENDINGBEGIN); }
-void Encounter::onWavesDone_() { game().battle->setState(Battle::State::DEFENDINGEND, Battle::Reason::WAVEENDED); }
+void Encounter::onDialogueEnd_() {
+  if (Battle* battle = game().battle) battle->goOnTo(Battle::State::DEFENDINGBEGIN);
+}
+
+void Encounter::onWavesDone_() {
+  if (Battle* battle = game().battle) battle->goOnTo(Battle::State::DEFENDINGEND, Battle::Reason::WAVEENDED);
+}
 
 script::Any Encounter::getEncounterText_() {
   std::vector<EnemyBattler*> talkers = game().battle->getActiveEnemies();

@@ -130,7 +130,7 @@ std::optional<EnemyAct> EnemyBattler::getAct_(Word act_name) {
 
 void EnemyBattler::onActStart_(PartyBattler* battler, Word) {
   if (battler) battler->setAnimation("battle/act");
-  Battle& battle = *game().battle;
+  Battle& battle = ownBattle();
   const std::optional<BattleAction> current = battle.getCurrentAction();
   if (!current || !current->party()) return;
   for (const std::string member : Array<std::string>(*current->party()))
@@ -219,9 +219,10 @@ Any EnemyBattler::getSpareText_(PartyBattler& battler, bool success) {
 }
 
 void EnemyBattler::spare_(bool pacify) {
+  if (hasLeft()) return;
   if (exit_on_defeat) {
-    game().battle->spare_sound->stop();
-    game().battle->spare_sound->play();
+    ownBattle().spare_sound->stop();
+    ownBattle().spare_sound->play();
     fadeAway();
     defeat(pacify ? DoneState::PACIFIED : DoneState::SPARED, false);
   }
@@ -248,8 +249,8 @@ void EnemyBattler::fadeAway() {
   ColorMaskFX* mask = script::make<ColorMaskFX>();
   mask->amount = 0;
   addFX(*mask);
-  game().battle->timer->during(5.0 / 30, closure(whiten, mask, Sparkling()),
-                               closure([this](ColorMaskFX& mask) { vanish(mask); }, mask));
+  ownBattle().timer->during(5.0 / 30, closure(whiten, mask, Sparkling()),
+                            closure([this](ColorMaskFX& mask) { vanish(mask); }, mask));
 }
 
 // Two white ghosts of it drift off to the right.
@@ -276,7 +277,7 @@ void EnemyBattler::mercyFlash_(Tint tint) {
   const auto turnBack = [this](Timer& timer, RecolorFX& fx, Function step) {
     timer.during(half, step, closure([this](RecolorFX& fx) { removeFX(fx); }, fx));
   };
-  Timer& timer = *game().battle->timer;
+  Timer& timer = *ownBattle().timer;
   RecolorFX* fx = script::make<RecolorFX>();
   addFX(*fx);
   timer.during(half, closure(towards, fx, tint.value_or(spareable_color), 0.12),
@@ -314,7 +315,7 @@ Any EnemyBattler::getEnemyDialogue_() {
   return dialogue_override ? useUp(dialogue_override) : pickFrom(dialogue, *this, "dialogue");
 }
 
-Any EnemyBattler::getTarget_() { return game().battle->randomTarget(); }
+Any EnemyBattler::getTarget_() { return ownBattle().randomTarget(); }
 
 Any EnemyBattler::getNextWaves_() { return wave_override ? Any(Array<Any>{useUp(wave_override)}) : waves.get(); }
 

@@ -186,6 +186,7 @@ class EnemyBattler : public Battler {
   METHOD(addFlag) virtual double addFlag_(std::string name, Number amount = {});
 
  private:
+  bool hasLeft();
   void showMercy(double amount);
   void fadeAway();
   void vanish(ColorMaskFX& mask);

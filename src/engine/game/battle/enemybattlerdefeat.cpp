@@ -122,7 +122,7 @@ void EnemyBattler::onDefeatRun_(Number, PartyBattler*) {
     sweat.remove();
     if (ActorSprite* runner = script::castTo<ActorSprite>(getActiveSprite())) runner->run_away = true;
   };
-  game().battle->timer->script(steps(15.0 / 30, closure(run, sweat), 15.0 / 30, [this] { remove(); }));
+  ownBattle().timer->script(steps(15.0 / 30, closure(run, sweat), 15.0 / 30, [this] { remove(); }));
   defeat(DoneState::VIOLENCED, true);
 }
 
@@ -142,6 +142,7 @@ void EnemyBattler::onDefeatFatal_(Number, PartyBattler*) {
 }
 
 void EnemyBattler::freeze_() {
+  if (hasLeft()) return;
   if (!can_freeze) return onDefeatRun();
   Assets->playSound("petrify");
   toggleOverlay(true);
@@ -151,7 +152,7 @@ void EnemyBattler::freeze_() {
   recruitMessage("frozen");
   hurt_timer = hurt_pose_stays;
 
-  Battle& battle = *game().battle;
+  Battle& battle = ownBattle();
   if (ActorSprite* statue = script::castTo<ActorSprite>(&body)) {
     statue->frozen = true;
     statue->freeze_progress = 0;
@@ -161,8 +162,12 @@ void EnemyBattler::freeze_() {
   defeat(DoneState::FROZEN, true);
 }
 
+// It leaves once, and is paid for once. A done_state alone says less: a spell may set it before its effect is over.
+bool EnemyBattler::hasLeft() { return ownBattle().defeated_enemies.contains(this); }
+
 void EnemyBattler::defeat_(std::optional<DoneState> reason, bool violent) {
-  Battle& battle = *game().battle;
+  if (hasLeft()) return;
+  Battle& battle = ownBattle();
   done_state = reason.value_or(DoneState::DEFEATED);
   if (violent) {
     battle.used_violence = true;

@@ -58,7 +58,7 @@ double PartyBattler::reduceDamage(double amount, bool whole_party) {
 }
 
 void PartyBattler::hurt_(double amount, bool exact, Tint tint, HurtOptions options) {
-  Battle& battle = *game().battle;  // the hit may end the game
+  Battle& battle = ownBattle();
   const bool whole_party = options.all();
   if (!whole_party) Assets->playSound("hurt");  // else the battle does, once
   if (!exact) amount = reduceDamage(amount, whole_party);
@@ -142,7 +142,7 @@ void PartyBattler::down_() {
   sleeping = hurting = false;
   showPose("battle/defeat");
   dropAction();
-  game().battle->checkGameOver();
+  ownBattle().checkGameOver();
 }
 
 void PartyBattler::revive_() {
@@ -160,7 +160,7 @@ void PartyBattler::setSleeping_(bool asleep) {
 }
 
 void PartyBattler::dropAction() {
-  if (action) game().battle->removeAction(game().battle->getPartyIndex(chara->id));
+  if (action) ownBattle().removeAction(ownBattle().getPartyIndex(chara->id));
 }
 
 // --- looks

@@ -28,9 +28,9 @@ void GruffCannonBeam::init_(bool is_red, double x, double y, double to_x, double
 }
 
 void GruffCannonBeam::update_() {
-  constexpr double reach = 40;
+  const double reach = std::max(40.0, physics->speed * DTMULT);  // in long ticks it would step over the target
   alpha = utils::approach(alpha, 1, 0.25 * DTMULT);
-  rotation += utils::angleDiff(utils::angle(x, y, target_x, target_y), rotation) / 4 * DTMULT;
+  rotation += utils::angleDiff(utils::angle(x, y, target_x, target_y), rotation) * std::min(DTMULT / 4, 1.0);
   if (Input->pressed("confirm")) pressed = true;
   if (utils::dist(x, y, target_x, target_y) <= reach) return burst();
 

@@ -2,6 +2,7 @@
 #include "engine/assets/music.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/state.hpp"
+#include "engine/game/battle/battle.hpp"
 #include "engine/game/common/boxes/uibox.hpp"
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/game.hpp"
@@ -297,6 +298,7 @@ void Shop::followLeaveOptions() {
   if (way.marker()) return world.mapTransition(map, Rest{way.marker(), way.facing()});
   if (way.facing() && world.player) world.player->setFacing(*way.facing());
 
-  MusicHandler* const beneath = game().getActiveMusic();  // perhaps a battle's, which may have none of its own
+  if (game().battle) game().battle->resume_world_music = true;  // once that is over, too
+  MusicHandler* const beneath = game().getActiveMusic();        // perhaps a battle's, which may have none of its own
   if (!beneath || !beneath->isPlaying()) (beneath && beneath->canResume() ? *beneath : *world.music).resume();
 }

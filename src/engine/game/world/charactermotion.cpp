@@ -7,6 +7,7 @@
 #include "engine/game/world/character.hpp"
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
+#include "engine/game/world/wayout.hpp"
 #include "engine/game/world/world.hpp"
 #include "utils/maths.hpp"
 
@@ -111,7 +112,7 @@ Character::Step Character::advance(double& along, double& sideways, double amoun
     const Pair before{x, y};
     along += std::copysign(std::min(length - done, 1.0), amount);
     Object* hit = obstacle();
-    if (hit) hit = slipPast(hit, sideways, other_amount);
+    if (hit) hit = leadsOut(*this, before) ? nullptr : slipPast(hit, sideways, other_amount);
     if (!hit) continue;
     std::tie(x, y) = before;
     uncache();

@@ -51,13 +51,16 @@ void Map::init_(World* owner, std::optional<MapData> given) {
   width = record.width();
   height = record.height();
 
+  std::set<std::string> asked_for;
   const Meanwhile reading(Properties::owner, describe());
+  const Meanwhile noting(Properties::asked_for, &asked_for);
   const MapOptions options{record.properties()};
   name = options.name();
   music = options.music();
   keep_music = options.keepmusic();
   light = options.light();
   border = options.border();
+  warnOfUnreadProperties(describe(), record.properties(), asked_for);
   bg_color = backgroundOfMap(record);
 
   populateTilesets(record.tilesets());

@@ -19,10 +19,12 @@ std::string complaintAbout(const std::string& property, const std::string& wante
 }  // namespace
 
 Array<Any> Properties::list(const char* name) const {
+  if (asked_for) asked_for->insert(name);
   return utils::call<Array<Any>>("parsePropertyList", name, *this);
 }
 
 Array<Any> Properties::groups(const char* name) const {
+  if (asked_for) asked_for->insert(name);
   return utils::call<Array<Any>>("parsePropertyMultiList", name, *this);
 }
 

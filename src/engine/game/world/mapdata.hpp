@@ -2,6 +2,8 @@
 // keys have the editor's names. A map's record is shared by every load of that map.
 #pragma once
 
+#include <set>
+
 #include "platform/shapes.hpp"
 #include "script/keyed.hpp"
 
@@ -48,6 +50,7 @@ struct Properties : script::Table {
 
   template <class T>
   T read(const std::string& name, T otherwise = {}) const {
+    if (asked_for) asked_for->insert(name);
     return check<T>(name, (*this)[name], otherwise);
   }
   template <class T>
@@ -67,6 +70,8 @@ struct Properties : script::Table {
 
   // Whose properties are being read, for messages: `Map "room1", object 12 (npc)`. Empty outside a map's loading.
   static inline std::string owner;
+  // The names that were read since somebody put a set there, for messages too.
+  static inline std::set<std::string>* asked_for = nullptr;
   [[noreturn]] static void refuse(const std::string& name, const std::string& wanted, const Any& value);
   [[noreturn]] static void missing(const std::string& name, const std::string& meaning);
 

@@ -149,6 +149,15 @@ class NameCheck {
     if (const auto name = given("path"); name && !map_.getPath(*name))
       complain("path", "path of this map", Any::of(&map_)["paths"]);
   }
+  // "id:2" is the second of that id. A battle may bring an enemy that has no definition.
+  void opponent() const {
+    const auto name = given("enemy");
+    if (!name) return;
+    const std::string id = name->substr(0, name->find(':'));
+    const Any known = Any::of(Registry)["enemies"];
+    if (Registry->getEnemy(id) || (given("encounter") && utils::nearestName(id, known).empty())) return;
+    tell("enemy", "is \"" + *name + "\", which is no enemy" + utils::didYouMean(id, known));
+  }
   void item() const { definition("item", "getItem", "items"); }
   void encounter() const { definition("encounter", "getEncounter", "encounters"); }
   void shop() const { definition("shop", "getShop", "shops"); }
@@ -193,15 +202,7 @@ class NameCheck {
       complain(property, what, advice::namesOfScripts(registry[list]));
   }
 
-  // Where the property is absent, the typo may be in its own name.
-  Properties::Text given(const std::string& property) const {
-    const Any value = record_.properties()[property];
-    if (value.absent() && !isNumbered(property)) {
-      const std::string near = utils::nearestName(property, record_.properties());
-      if (!near.empty()) tell(near, "is not one of the engine's. Did you mean \"" + property + "\"?");
-    }
-    return value.as<std::string>();
-  }
+  Properties::Text given(const std::string& property) const { return record_.properties()[property].as<std::string>(); }
 
   void complain(const std::string& property, const std::string& what, const Any& known) const {
     const auto name = record_.properties()[property].to<std::string>();
@@ -226,6 +227,7 @@ constexpr std::pair<std::string_view, void (*)(const NameCheck&)> name_checks[] 
     {"npc", [](const NameCheck& check) { check.story(); }},
     {"npc", [](const NameCheck& check) { check.path(); }},
     {"enemy", [](const NameCheck& check) { check.encounter(); }},
+    {"enemy", [](const NameCheck& check) { check.opponent(); }},
     {"enemy", [](const NameCheck& check) { check.path(); }},
     {"chest", [](const NameCheck& check) { check.item(); }},
     {"cybertrash", [](const NameCheck& check) { check.item(); }},
@@ -268,12 +270,40 @@ bool isObjectKind(const std::string& kind) {
 }
 
 // "chest2" is a name of its own.
-std::string guessKind(const std::string& kind) {
+std::string guessKind(const std::string& kind, bool controller) {
+  const bool is_other =
+      controller ? isObjectKind(kind) : findKind(controller_kinds, lowerCase(kind)) || Registry->getController(kind);
+  if (is_other) return std::string(". It belongs into the layer \"") + (controller ? "objects" : "controllers") + "\".";
   if (isNumbered(kind)) return {};
-  const Any kinds = script::table("sprite", true);
-  for (const BuiltInKind& known : object_kinds) kinds.set(known.kind, true);
-  Any::of(Registry)["events"].each([&](const Any& id, const Any&) { kinds.set(id, true); });
+  const Any kinds = Any::table();
+  if (!controller) kinds.set("sprite", true);
+  for (const BuiltInKind& known : controller ? std::span<const BuiltInKind>(controller_kinds) : object_kinds)
+    kinds.set(known.kind, true);
+  Any::of(Registry)[controller ? "controllers" : "events"].each(
+      [&](const Any& id, const Any&) { kinds.set(id, true); });
   return utils::didYouMean(kind, kinds);
+}
+
+// "text1_2" is one of those that begin with "text".
+static std::string withoutNumber(const std::string& property) {
+  return property.substr(0, property.find_last_not_of("0123456789_") + 1);
+}
+
+void warnOfUnreadProperties(const std::string& owner, const Properties& properties,
+                            const std::set<std::string>& asked_for) {
+  const Any read = Any::table(), absent = Any::table();
+  for (const std::string& name : asked_for) {
+    read.set(withoutNumber(name), true);
+    if (properties[name].absent()) absent.set(withoutNumber(name), true);
+  }
+  properties.each([&](const Any& key, const Any&) {
+    const auto property = key.as<std::string>("");
+    const std::string name = withoutNumber(property);
+    if (name.empty() || read[name]) return;
+    const std::string guess = utils::didYouMean(name, absent);
+    if (!guess.empty() && !advice::isUsed(name))
+      warnOfContent(owner + ": the property \"" + property + "\" is not one of the engine's" + guess);
+  });
 }
 
 void warnOfMissingNames(Map& map) {

@@ -8,6 +8,7 @@
 #include "engine/game/world/mapkinds.hpp"
 #include "engine/game/world/tileset.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
 
 using script::Any;
@@ -137,16 +138,17 @@ Object* objectFromAnswer(Map& map, const Any& answer, const MapObject& record) {
   script::fail(map.describe(record) + ": what is made for it must be an Object, not " + answer.kind());
 }
 
-// A bare shape may be there for `getShape`. One with properties, or nearly named like a kind, was meant to become
-// something.
-void warnOfUnknownKind(Map& map, const std::string& kind, const MapObject& record) {
+// A bare shape may be there for `getShape`, as may one with properties where a script asks for shapes. Any other was
+// meant to become something.
+void warnOfUnknownKind(Map& map, const std::string& kind, const MapObject& record, bool controllers) {
+  const std::string guess = guessKind(kind, controllers);
   bool has_properties = false;
   record.properties().each([&](const Any&, const Any&) { has_properties = true; });
-  const std::string guess = guessKind(kind);
-  if (!has_properties && guess.empty()) return;
-  const char* const otherwise = ". Name it like one of the engine's, or like a file of scripts/world/events.";
-  warn(map.describe(record) + ": there is no kind of object \"" + kind + "\", so it is left out" +
-       (guess.empty() ? otherwise : guess));
+  if (guess.empty() && (!has_properties || advice::isUsed("getShape") || advice::isUsed("getShapes"))) return;
+  const std::string otherwise = std::string(". Name it like one of the engine's, or like a file of scripts/world/") +
+                                (controllers ? "controllers." : "events.");
+  warnOfContent(map.describe(record) + ": there is no kind of " + (controllers ? "controller" : "object") + " \"" +
+                kind + "\", so it is left out" + (guess.empty() ? otherwise : guess));
 }
 
 }  // namespace
@@ -157,7 +159,9 @@ void Map::loadObjects_(MapLayer layer, double depth, Text layer_type) {
   events_by_layer.set(layer.name(), Array<Object*>());
 
   for (MapObject record : layer.objects()) {
+    std::set<std::string> asked_for;
     const Meanwhile reading(Properties::owner, describe(record));
+    const Meanwhile noting(Properties::asked_for, &asked_for);
     if (record.gid() && !std::get<Tileset*>(getTileset(*record.gid()))) {
       warn(describe(record) + ": its tile is in none of the map's tilesets. It is left out.");
       continue;
@@ -169,6 +173,7 @@ void Map::loadObjects_(MapLayer layer, double depth, Text layer_type) {
     if (!object) continue;
 
     placeObject(*this, *object, record, layer, depth);
+    warnOfUnreadProperties(describe(record), record.properties(), asked_for);
     parent.addChild(*object);
     events.add(object);
     events_by_name.add(record.name(), object);
@@ -187,7 +192,7 @@ Object* Map::loadObject_(std::string kind, MapObject record) {
   if (const Any made = askContent({"loadObject", "Events", registered}, world, kind, record))
     return objectFromAnswer(*this, made, record);
   if (Object* made = makeBuiltInObject(*this, lowerCase(kind), record)) return made;
-  if (!record.gid()) warnOfUnknownKind(*this, kind, record);
+  if (!record.gid()) warnOfUnknownKind(*this, kind, record, false);
   return createTileObject(record);
 }
 
@@ -197,7 +202,9 @@ Object* Map::loadController_(std::string kind, MapObject record) {
   };
   if (const Any made = askContent({"loadController", "Controllers", registered}, world, kind, record))
     return objectFromAnswer(*this, made, record);
-  return makeBuiltInController(lowerCase(kind), record);
+  Object* made = makeBuiltInController(lowerCase(kind), record);
+  if (!made) warnOfUnknownKind(*this, kind, record, true);
+  return made;
 }
 
 Object* Map::getEvent_(Any id_or_name) {

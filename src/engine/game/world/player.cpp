@@ -5,6 +5,7 @@
 #include "engine/assets/assets.hpp"
 #include "engine/colliders/hitbox.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/report.hpp"
 #include "engine/core/state.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawfx/battleoutlinefx.hpp"
@@ -79,7 +80,15 @@ void Player::addStates() {
                           script::table("enter", closure(begin), "update", closure(slide), "leave", closure(end)));
 }
 
-void Player::setState_(std::string next, Rest arguments) { state_manager->setState(next, arguments); }
+void Player::setState_(std::string next, Rest arguments) {
+  const Any manager = Any::of(state_manager);
+  bool known = bool(state_manager->hasState(next));
+  manager["state_events"].each([&](const Any&, const Any& functions) { known |= bool(functions[next]); });
+  if (!known)
+    warnOfName("The player has no state \"" + next + "\", and stands still: player.state_manager:addState makes one",
+               next, manager["has_state"]);
+  state_manager->setState(next, arguments);
+}
 
 void Player::onAdd_(Object* parent) {
   BASE(Character, onAdd)(parent);

@@ -73,6 +73,7 @@ double worldLayer(const char* name) { return layer("WORLD_LAYERS", name); }
 void World::update_() {
   if (state == State::GAMEPLAY) updateContacts();
   updateBattleFade();
+  forgetRemovedBullets();
   if (door_delay > 0) door_delay = utils::approach(door_delay, 0, *DT);
   map->update();
   update_child_list = true;  // whoever walks changes the order

@@ -70,12 +70,13 @@ class World : public Object {
     Stride(World& world, Collider& moved, double length, bool enemy_check);
     ~Stride() { world_.stride_ = outer_; }
     Stride(const Stride&) = delete;
+    std::vector<Collider*> touched() const;  // by the collider, where it is now
 
    private:
     friend class World;
     World& world_;
     const Stride* outer_;
-    const Collider* moved_;
+    Collider* moved_;
     bool enemy_check_;
     std::vector<Collider*> walls_;
   };
@@ -111,7 +112,8 @@ class World : public Object {
 
   FIELD(Ref<Player>, player){this};  // none before the first map, and where a mod took it away
   FIELD(Ref<OverworldSoul>, soul){this};
-  FIELD(List<Follower>, followers){this};  // the first walks right behind the player
+  FIELD(List<Follower>, followers){this};   // the first walks right behind the player
+  FIELD(List<WorldBullet>, bullets){this};  // those that spawnBullet made, while they fly
 
   struct FollowerOptions : Table {
     KEY(Number, x)  // the player's place unless given
@@ -197,6 +199,7 @@ class World : public Object {
   void takeSizeOfMap();
   void resetBattle();
   void spawnSoul();
+  void forgetRemovedBullets();
   static std::vector<Character*> characters();  // all on the game's stage
   static bool looksLike(Character& character, PartyMember& member);
 

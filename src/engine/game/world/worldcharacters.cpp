@@ -145,8 +145,13 @@ WorldBullet* World::spawnBullet_(Any wanted, Rest arguments) {
   }
   bullet->layer = worldLayer("bullets");
   bullet->world = this;
+  if (!bullets.contains(bullet)) bullets.add(bullet);
   if (!bullet->parent) addChild(*bullet);
   return bullet;
+}
+
+void World::forgetRemovedBullets() {
+  bullets.removeIf([](WorldBullet* bullet) { return bullet && !bullet->parent; });
 }
 
 Object* World::spawnObject_(Object& object, Any on_layer) {

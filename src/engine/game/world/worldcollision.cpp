@@ -32,11 +32,12 @@ void tellTrigger(Object& trigger, int hook, const A&... arguments) {
 // The set of the characters that a trigger knows to touch it; nil before the first one.
 Any contactsOf(Object& trigger) { return Any(trigger)["current_colliding"]; }
 
-std::vector<Object*> knownContactsOf(Object& trigger) {
-  std::vector<Object*> known;
+std::vector<Character*> knownContactsOf(Object& trigger) {
+  std::vector<Character*> known;
   if (const Any set = contactsOf(trigger))
-    set.each([&](const Any& character, const Any& touches) {
-      if (touches) known.push_back(character.object<Object>());
+    set.each([&](const Any& key, const Any& touches) {
+      Character* character = key.object<Character>();
+      if (touches && character) known.push_back(character);
     });
   return known;
 }
@@ -51,10 +52,18 @@ struct Contact {
   Character* character;
 };
 
+void tellOfParting(const std::vector<Contact>& contacts) {
+  for (const auto [trigger, character] : contacts) {
+    tellTrigger(*trigger, Event::onExit_number, character);
+    if (const Any known = contactsOf(*trigger)) known.set(character, nullptr);
+  }
+}
+
 }  // namespace
 
 // All tests come before the first hook, so hooks may move, add and remove what they like.
 void World::updateContacts() {
+  std::vector<Contact> gone;  // from the stage: beaten, or replaced by somebody who then enters
   std::vector<Contact> touching;
   std::vector<Contact> left;
   {
@@ -64,7 +73,9 @@ void World::updateContacts() {
     children.each([&](Object* trigger) {
       if (trigger->parent != this || !hasContactHook(*trigger) || isSolidChild(*trigger)) return;
       const Bounds reach = reachOf(*trigger, *this);
-      const std::vector<Object*> known = knownContactsOf(*trigger);
+      const std::vector<Character*> known = knownContactsOf(*trigger);
+      for (Character* character : known)
+        if (!character->stage) gone.push_back({trigger, character});
       for (const auto& [character, place] : all)
         if (!reach.apartFrom(place) && trigger->collidesWith(character)) {
           if (!script::castTo<OverworldSoul>(trigger)) touching.push_back({trigger, character});
@@ -73,6 +84,7 @@ void World::updateContacts() {
     });
   }
 
+  tellOfParting(gone);
   for (const auto [trigger, character] : touching) {
     tellTrigger(*trigger, Event::onCollide_number, character, *DT);
     if (!contactsOf(*trigger)) Any(trigger).set("current_colliding", Any::table());
@@ -81,10 +93,7 @@ void World::updateContacts() {
     tellTrigger(*trigger, Event::onEnter_number, character);
     known.set(character, true);
   }
-  for (const auto [trigger, character] : left) {
-    tellTrigger(*trigger, Event::onExit_number, character);
-    if (const Any known = contactsOf(*trigger)) known.set(character, nullptr);
-  }
+  tellOfParting(left);
 }
 
 std::vector<Collider*> World::getCollision_(bool enemy_check) {
@@ -96,12 +105,20 @@ std::vector<Collider*> World::getCollision_(bool enemy_check) {
   return walls;
 }
 
+static bool isInTheWay(Collider* wall, Collider& moved) { return wall && wall != &moved && moved.collidesWith(wall); }
+
 std::tuple<bool, Object*> World::checkCollision_(Collider& moved, bool enemy_check) {
   const Cache cache;
   const bool on_stride = stride_ && stride_->moved_ == &moved && stride_->enemy_check_ == enemy_check;
   for (Collider* wall : on_stride ? stride_->walls_ : getCollision(enemy_check))
-    if (wall && wall != &moved && moved.collidesWith(wall)) return {true, wall->parent};
+    if (isInTheWay(wall, moved)) return {true, wall->parent};
   return {false, nullptr};
+}
+
+std::vector<Collider*> World::Stride::touched() const {
+  std::vector<Collider*> found;
+  std::ranges::copy_if(walls_, std::back_inserter(found), [&](Collider* wall) { return isInTheWay(wall, *moved_); });
+  return found;
 }
 
 World::Stride::Stride(World& world, Collider& moved, double length, bool enemy_check)

@@ -95,6 +95,7 @@ void World::setupMap_(Any next, Rest arguments) {
   healthbar = nullptr;
   if (menu && !menu->parent) menu = nullptr;
   followers.clear();
+  forgetRemovedBullets();
   game().encounter_enemies = Array<Any>();  // they would keep their map, and the battle that they were in
   camera->resetModifiers(true);
   camera->setAttached(true, true);

@@ -332,13 +332,40 @@ return {
     end
   end},
 
-  {name = "a scene in the middle of the attacks lets nobody strike twice", run = function(t)
-    local battle, enemy = Game.battle, Game.battle.enemies[1]
+  {name = "a scene or a text in the middle of the attacks: everybody strikes, and once", run = function(t)
+    local battle, enemy, hits = Game.battle, Game.battle.enemies[1], 0
+    local function scene() battle:startCutscene(function(cutscene) cutscene:wait(2) end) end
+    local function text() battle:battleText("* Ouch!") end
     function enemy:onHurt()
-      if self.health == 93 then battle:startCutscene(function(cutscene) cutscene:wait(2) end) end
+      hits = hits + 1
+      if hits == 1 then self.interrupt() end
     end
-    for _ = 1, 3 do battle:pushAction("AUTOATTACK", enemy, nil, nil, {damage = 7}) end
-    reach(t, "ACTIONSELECT")
-    t.eq(enemy.health, 79)
+    for _, row in ipairs({{"AUTOATTACK", scene}, {"ATTACK", scene}, {"ATTACK", text}}) do
+      hits, enemy.health, enemy.interrupt = 0, 1000, row[2]
+      for _ = 1, 3 do battle:pushAction(row[1], enemy, nil, nil, {damage = 7}) end
+      battles.strike(t)
+      while not battles.isIn("ACTIONSDONE") do
+        reach(t, hits < 3 and "ATTACKING" or "ACTIONSDONE")
+        if hits < 3 then battles.strike(t) end
+      end
+      t.eq({hits, enemy.health}, {3, 979}, row[1])
+      reach(t, "ACTIONSELECT")
+    end
+  end},
+
+  {name = "an item that is in use when the battle ends is given back", state = "game", run = function(t)
+    for _, ending in ipairs({"VICTORY", "OVERWORLD"}) do
+      local encounter, item = Encounter(), Game.inventory:addItem("dark_candy")
+      encounter:addEnemy(EnemyBattler("tolan"))
+      Game:encounter(encounter, "ACTIONSELECT")
+      local battle = Game.battle
+      battle:pushAction("ITEM", battle.party[1], {data = item})
+      battles.defend(t)
+      t.eq({battle.substate, Game.inventory:getItemByID("dark_candy")}, {"ITEM"})
+      if ending == "OVERWORLD" then battle:returnToWorld() else battle:setState(ending) end
+      t.waitFor(function() return not Game.battle end, ending, "confirm")
+      t.eq(Game.inventory:getItemByID("dark_candy"), item, ending)
+      Game.inventory:removeItem(item)
+    end
   end},
 }

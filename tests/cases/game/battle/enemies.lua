@@ -186,7 +186,9 @@ return {
       rules(way.rules or {})
       battle.money, battle.xp, battle.used_violence = 0, 0, false
       way[2](enemy)
-      enemy:hurt(999, nil, nil, nil, false)  -- a late blow pays nothing more
+      enemy:hurt(999, nil, nil, nil, false)  -- what comes late pays nothing more
+      enemy:spare()
+      enemy:freeze()
       if way.violent then t.eq(enemy.hurt_timer, -1, way[1]) end
       t.eq({enemy.done_state, recruit.recruited, shown(RecruitMessage), battle.money, battle.xp, battle.used_violence},
            {way[1], way.to, way.stamps, way.money or 30, 2, way.violent or false})

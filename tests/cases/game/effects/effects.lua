@@ -95,6 +95,12 @@ return {
     t.eq(#all(Sprite), 0, "trails and shards")
   end},
 
+  {name = "a beam doesn't step over its target in long ticks", rate = 12, run = function(t)
+    for _, from in ipairs({{100, 300}, {40, 100}, {260, 400}}) do
+      t.ok(life(t, show(GruffCannonBeam(false, from[1], from[2], 550, 120))) < 12)
+    end
+  end},
+
   {name = "a flash of what is no picture shows nothing", run = function(t)
     t.eq(life(t, show(FlashFade(Sprite("player/heart"), 10, 10))), 10)
   end},

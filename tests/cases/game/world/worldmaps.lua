@@ -132,5 +132,13 @@ return {
     Registry.registerWorldBullet("pea", (Class(WorldBullet, "pea")))
     local pea, heart = world:spawnBullet("pea", 5, 6), world:spawnBullet("player/heart", 7, 8)
     t.eq({pea.id, pea.y, pea.layer, heart.x, heart.sprite ~= nil, world:spawnBullet().sprite}, {"pea", 6, 400, 7, true})
+
+    local bare = world.bullets[3]
+    t.eq(world.bullets, {pea, heart, bare})
+    for _, bullet in ipairs(world.bullets) do if bullet ~= heart then bullet:remove() end end
+    t.ticks()
+    t.eq(world.bullets, {heart})
+    world:loadMap("empty")
+    t.eq(world.bullets, {})
   end},
 }

@@ -155,7 +155,8 @@ void ActionButton::openItemMenu() {
     Item& item = stored.need<Item>();
     BattleMenuItem entry;
     entry.name(item.getName()).description(item.getBattleDescription().value_or(""));
-    entry.unusable(item.usable_in != "all" && item.usable_in != "battle");
+    const bool usable = item.usable_in == "all" || item.usable_in == "battle";
+    entry.unusable(!usable || (item.light && !item.actsInBattle()));
     battle.addMenuItem(entry.data(&item).callback(closure(choose, item)));
   }
   if (!battle.menu_items.empty()) battle.setState(Battle::State::MENUSELECT, Battle::Reason::ITEM);

@@ -84,6 +84,8 @@ void AttackBox::miss_() {
 
 void AttackBox::endAttack_() { removing = true; }
 
+void AttackBox::pushBack(double frames) { bolt->move(frames * boltSpeed(), 0); }
+
 void AttackBox::update_() {
   const bool cancelled = !game().battle || game().battle->cancel_attack;
   if (removing || cancelled) fade_rect->alpha = utils::approach(fade_rect->alpha, 1, 0.08 * DTMULT);

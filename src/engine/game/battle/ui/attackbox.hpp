@@ -33,6 +33,7 @@ class AttackBox : public Object {
   METHOD(hit) virtual double hit_();            // the points; 150 are a critical hit
   METHOD(miss) virtual void miss_();
   METHOD(endAttack) virtual void endAttack_();
+  void pushBack(double frames);  // the bolt, by so much of its way
   void update_() override;
   void draw_() override;
 

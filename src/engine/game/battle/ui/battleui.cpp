@@ -111,7 +111,21 @@ void BattleUI::clearEncounterText_() {
   encounter_text->setText("");
 }
 
+// Texts and scenes that interrupt the battle have the panel to themselves.
+void BattleUI::makeRoom() {
+  const bool waits = game().battle && game().battle->isInterrupted();
+  const bool covered = waits && (choice_box->active || !encounter_text->getText().empty());
+  const auto holdBack = [&](Object& object) {
+    object.active = !waits;
+    object.visible = !covered;
+  };
+  for (AttackBox* box : attack_boxes)
+    if (!box->removing) holdBack(*box);
+  for (DialogueText* line : {&*short_act_text_1, &*short_act_text_2, &*short_act_text_3}) holdBack(*line);
+}
+
 void BattleUI::update_() {
+  makeRoom();
   if (!animation_done) updateSlide();
   if (attacking && haveAttackBoxesFaded()) {
     removeAttackBoxes();
@@ -206,6 +220,16 @@ void BattleUI::beginAttack_() {
 void BattleUI::endAttack_() {
   game().battle->cancel_attack = false;
   for (AttackBox* box : attack_boxes) box->endAttack();
+}
+
+void BattleUI::rewindBolts() {
+  double nearest = first_bolt_frames;
+  attack_boxes.each([&](AttackBox* box) {
+    if (!box->attacked) nearest = std::min(nearest, box->getClose());
+  });
+  attack_boxes.each([&](AttackBox* box) {
+    if (!box->attacked) box->pushBack(first_bolt_frames - nearest);
+  });
 }
 
 bool BattleUI::haveAttackBoxesFaded() {

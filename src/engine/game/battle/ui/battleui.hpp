@@ -57,6 +57,7 @@ class BattleUI : public Object {
 
   METHOD(beginAttack) virtual void beginAttack_();  // a box for each of the battle's normal_attackers
   METHOD(endAttack) virtual void endAttack_();
+  void rewindBolts();  // so that none arrives sooner than the first one did at the beginning
 
   // --- the menus (battleuimenus.cpp)
 
@@ -70,6 +71,7 @@ class BattleUI : public Object {
   METHOD(drawState) virtual void drawState_();  // what the battle's state offers
 
  private:
+  void makeRoom();
   void createTexts();
   void createActionBoxes();
   void startSlide(bool in);

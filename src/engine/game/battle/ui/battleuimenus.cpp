@@ -364,5 +364,7 @@ void BattleUI::drawState_() {
     panel::EnemyPage(*this).draw();
   else if (state == Battle::State::PARTYSELECT)
     panel::PartyPage(*this).draw();
-  if (state == Battle::State::ATTACKING || attacking) panel::drawAttackLines(*this);
+  const AttackBox* box = attack_boxes[1];
+  const bool hidden = box && !box->visible;  // behind the words of a scene
+  if (state == Battle::State::ATTACKING || (attacking && !hidden)) panel::drawAttackLines(*this);
 }

@@ -168,6 +168,7 @@ static Any foldersBeside(const std::string& folder) {
 
 // Where nothing at all lies under its path, the actor is wrong, and not the line that shows it.
 void ActorSprite::warnOfTexture(const Any& missing) {
+  if (missing == "") return;  // an actor without any picture is nobody's mistake
   if (path.empty() || path == found_path_) return Sprite::warnOfTexture(missing);
   if (path == missing_path_) return;
   const Any folders = foldersBeside(path);

@@ -2,6 +2,10 @@
 
 #include <map>
 
+#include "engine/game/common/data/darkinventory.hpp"
+#include "engine/game/common/data/lightinventory.hpp"
+#include "engine/game/game.hpp"
+
 using script::Any;
 
 void Inventory::init_() {
@@ -74,10 +78,25 @@ Item* Inventory::addItem_(Any item, bool ignore_convert) {
   return added ? addItemTo(getDefaultStorage(added, ignore_convert), added) : nullptr;
 }
 
+// One that is carried already makes room first, and goes back if it finds none.
 Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback) {
   if (!index.isNumber()) allow_fallback = std::exchange(item, std::exchange(index, {}));
   const Storage to = find(storage);
   if (!to || item.absent()) return nullptr;
+  const auto [old_id, old_index] = whereIs(item.object<Item>());
+  if (!old_index) return place(to, index, item, allow_fallback);
+
+  const Storage from = getStorage(old_id);
+  removeItemFrom(old_id, *old_index);
+  Item* moved = place(to, index, item, allow_fallback);
+  if (!moved) {
+    from.sorted() ? from.insert(*old_index, item) : from.put(*old_index, item);
+    updateStoredItems(from);
+  }
+  return moved;
+}
+
+Item* Inventory::place(const Storage& to, const Any& index, const Any& item, const Any& allow_fallback) {
   if (index.absent()) {
     const auto [id, free] = getNextIndex(to, 1, allow_fallback);
     return free ? setItem(id, *free, item) : nullptr;
@@ -98,6 +117,7 @@ Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback
   Item* added = Item::from(item);
   to.insert(*position, added);
   updateStoredItems(to);
+  takeFromOtherPockets(added);
   return added;
 }
 
@@ -106,9 +126,23 @@ Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
+  const auto [old_id, old_index] = whereIs(placed);
   in.put(*position, placed);
+  if (old_index && !(old_id == in.id() && *old_index == *position)) {
+    getStorage(old_id).put(*old_index, {});
+    updateStoredItems(old_id);
+  }
   updateStoredItems(in);
+  takeFromOtherPockets(placed);
   return placed;
+}
+
+// Nothing is carried in both worlds' pockets either.
+void Inventory::takeFromOtherPockets(Item* item) {
+  const GameState& running = game();
+  for (Inventory* other :
+       std::initializer_list<Inventory*>{running.inventory, running.light_inventory, running.dark_inventory})
+    if (other && other != this && std::get<1>(other->whereIs(item))) other->removeItem(item);
 }
 
 Item* Inventory::removeItem_(Any item) {
@@ -160,6 +194,13 @@ Inventory::Place Inventory::getItemIndex_(Any item) {
   const std::optional<Spot> spot = stored_items[found];
   if (!spot) return {};
   return {spot->storage(), spot->index()};
+}
+
+// Scripts may have taken it out of the storage without telling the index.
+Inventory::Place Inventory::whereIs(Item* item) {
+  const Place place = getItemIndex(item);
+  const auto& [storage, index] = place;
+  return item && index && getItem(storage, *index) == item ? place : Place();
 }
 
 Item* Inventory::getItem_(Any storage, Any index) {

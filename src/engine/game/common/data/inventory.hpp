@@ -64,5 +64,8 @@ class Inventory : public script::Instance {
 
  private:
   Storage find(const Any& storage_or_id);
+  Place whereIs(Item* item);
+  Item* place(const Storage& storage, const Any& index, const Any& item, const Any& allow_fallback);
+  void takeFromOtherPockets(Item* item);
   Any fallback(const Storage& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
 };

@@ -5,8 +5,10 @@
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/game/common/data/capitals.hpp"
+#include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/game.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
 #include "utils/random.hpp"
 
@@ -16,6 +18,10 @@ Item* Item::from(const Any& item) {
   if (!item) return nullptr;
   Item* found = item.isText() ? Registry->createItem(item).object<Item>() : item.object<Item>();
   if (!found) script::fail("an item or the id of one belongs here, not " + item.kind());
+  if (item.isText()) {
+    advice::warnOfWord(Any(found), "target", found->target, {"ally", "party", "enemy", "enemies", "none"});
+    advice::warnOfWord(Any(found), "usable_in", found->usable_in, {"all", "world", "battle", "none"});
+  }
   return found;
 }
 
@@ -59,6 +65,10 @@ void Item::onCheck_() {
 Any Item::onToss_() {
   if (!game().isLight()) return true;
   const std::string item = getName();
+  if (isPrecious()) {
+    showText("* You can't part with the " + item + ".[wait:5]\n* It stands for something.");
+    return false;
+  }
   switch (int(utils::randomWhole(1, 30))) {
     case 1:
       showText("* You bid a quiet farewell to the " + item + ".");
@@ -118,6 +128,13 @@ Any Item::getReaction_(Any user_id, Any reactor_id) {
   return user_id == reactor_id ? reaction : Any();
 }
 
+// A hook that a mod puts on the class itself makes no difference.
+static bool differs(Item& item, const char* engine_class, const char* method) {
+  return Any::of(&item)[method] != Any::global(engine_class)[method];
+}
+
+bool Item::actsInBattle() { return differs(*this, "Item", "onBattleUse") || differs(*this, "Item", "onBattleSelect"); }
+
 // --- the other world
 
 // A place that is taken is no reason to lose the counterpart: it then goes where there is room.
@@ -137,6 +154,26 @@ Any Item::convertToLight_(Any inventory) { return convert(light_item, light_loca
 Any Item::convertToDark_(Any inventory) { return convert(dark_item, dark_location, inventory); }
 Any Item::convertToLightEquip_(Any) { return convertToLight(); }
 Any Item::convertToDarkEquip_(Any) { return convertToDark(); }
+
+bool Item::isPrecious() {
+  if (!light) return false;
+  const bool has_script = script::isReplaced(*this, convertToDark_number);
+  if (has_script && differs(*this, "Item", "convertToDark") && differs(*this, "LightEquipItem", "convertToDark"))
+    return true;
+  const Any dark = dark_item;
+  return dark.isText() && Registry->getItem(dark) && from(dark)->type == "key";
+}
+
+void Item::giveBack() {
+  if (putAway(dark_item)) dark_item = Any();
+}
+
+bool Item::putAway(const Any& kept) {
+  Item* const item = kept.object<Item>();
+  if (!item || !game().isLight()) return false;
+  game().dark_inventory->addAnyway(*item);
+  return true;
+}
 
 // --- saving
 

@@ -80,7 +80,7 @@ class Item : public Flags {
   METHOD(getPrice) virtual double getPrice_() { return price.value_or(0); }
   METHOD(getBuyPrice) virtual double getBuyPrice_();
   METHOD(getSellPrice) virtual double getSellPrice_();
-  METHOD(isSellable) virtual bool isSellable_() { return can_sell; }
+  METHOD(isSellable) virtual bool isSellable_() { return can_sell && !isPrecious(); }
   METHOD(getStatBonuses) virtual Any getStatBonuses_() { return bonuses; }
   METHOD(getBonusName) virtual Text getBonusName_() { return bonus_name; }
   METHOD(getBonusIcon) virtual Text getBonusIcon_() { return bonus_icon; }
@@ -106,7 +106,15 @@ class Item : public Flags {
   static Table saveAll(const Any& list, const std::vector<lua_Integer>& positions);
   Any saveUnlessSaving() { return saving_ ? Any() : Any(save()); }  // two items may stand for each other
 
+  bool actsInBattle();  // whether it has anything to do there
+  // Whether it is more in the dark world than a thing to throw away or sell: a key item, or what only its own script
+  // can make of it.
+  bool isPrecious();
+  // In the light world: what it keeps for its wearer goes to the dark inventory. For when it is thrown away or sold.
+  virtual void giveBack();
+
  protected:
+  static bool putAway(const Any& kept);   // an item that belongs into the dark inventory, from the light world
   static void showText(const Any& text);  // in the overworld; a list shows a box for each entry
 
  private:

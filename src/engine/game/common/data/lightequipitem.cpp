@@ -54,6 +54,14 @@ Any LightEquipItem::createArmorItems_() {
 
 void LightEquipItem::setArmorItems_(Any items) { setFlag("dark_armors", saveAll(items, {1, 2})); }
 
+void LightEquipItem::giveBack() {
+  Item::giveBack();
+  if (!getFlag("dark_armors").isTable()) return;
+  const Any armors = createArmorItems();
+  setArmorItems(Any::table());
+  for (int i : {1, 2}) putAway(armors[i]);
+}
+
 // --- the other world
 
 Any LightEquipItem::convertToDarkEquip_(Any character) {

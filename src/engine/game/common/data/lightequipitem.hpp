@@ -17,4 +17,5 @@ class LightEquipItem : public Item {
 
   Any convertToDarkEquip_(Any character) override;
   Any convertToDark_(Any inventory = {}) override;
+  void giveBack() override;
 };

@@ -9,6 +9,7 @@
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/spell.hpp"
 #include "engine/game/game.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
 #include "utils/colors.hpp"
 #include "utils/geometry.hpp"
@@ -139,6 +140,8 @@ void PartyMember::resetBuffs_() { stat_buffs = Any::table(); }
 static Spell* spellFrom(const Any& spell) {
   Spell* found = (spell.isText() ? Registry->createSpell(spell) : spell).object<Spell>();
   if (!found) script::fail("a spell or the id of one belongs here, not " + spell.kind());
+  if (spell.isText())
+    advice::warnOfWord(Any(found), "target", found->target, {"ally", "party", "enemy", "enemies", "none"});
   return found;
 }
 

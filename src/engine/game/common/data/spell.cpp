@@ -27,8 +27,8 @@ void Spell::onStart_(PartyBattler& user, Any aim) {
     battle.clearActionIcon(&user);
     if (onCast(user, aim) != Any(false)) battle.finishActionBy(&user);
   };
-  game().battle->battleText(getCastMessage(user, aim));
-  user.setAnimation("battle/spell", closure(cast, user, aim));
+  Battle& battle = *game().battle;
+  battle.announce(user, "battle/spell", getCastMessage(user, aim), closure(cast, user, aim));
 }
 
 SCRIPT_CLASS(Spell) {}

@@ -12,8 +12,18 @@ void WorldInventory::addStorages(std::initializer_list<NewStorage> added) {
 
 // --- crossing over
 
+void WorldInventory::addAnyway(Item& item) {
+  if (!addItem(&item)) growFor(item, getDefaultStorage(&item));
+}
+
+void WorldInventory::growFor(Item& item, Storage storage) {
+  if (!storage) return reportError("No storage takes \"" + item.getName() + "\"");
+  storage.max(storage.max() + 1);
+  addItemTo(storage, storage.max(), &item);
+}
+
 // Everything keeps its place. Where a storage has become smaller meanwhile, it grows again.
-void WorldInventory::moveAll(Inventory& to) {
+void WorldInventory::moveAll(WorldInventory& to) {
   std::vector<std::tuple<Any, lua_Integer, Item*>> all;
   for (const Any& id : storages.keys<Any>()) {
     const Storage storage = storages[id];
@@ -23,14 +33,8 @@ void WorldInventory::moveAll(Inventory& to) {
   for (const auto& [id, index, item] : all) {
     removeItem(item);
     if (to.addItemTo(id, index, item) || to.addItem(item)) continue;
-    Storage larger = to.getStorage(id);
-    if (!larger) larger = to.getDefaultStorage(item);
-    if (!larger) {
-      reportError("No storage takes \"" + item->getName() + "\"");
-      continue;
-    }
-    larger.max(larger.max() + 1);
-    to.addItemTo(larger, larger.max(), item);
+    const Storage former = to.getStorage(id);
+    to.growFor(*item, former ? former : to.getDefaultStorage(item));
   }
 }
 

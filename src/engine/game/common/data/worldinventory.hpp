@@ -10,7 +10,8 @@ class WorldInventory : public Inventory {
  public:
   FIELD(List<std::string>, convert_order){this};  // ids of the storages that cross over
 
-  void moveAll(Inventory& to);
+  void addAnyway(Item& item);  // where there is no room, a storage grows
+  void moveAll(WorldInventory& to);
   void convertItems(Inventory& to, const char* conversion);
 
  protected:
@@ -24,5 +25,6 @@ class WorldInventory : public Inventory {
   void addStorages(std::initializer_list<NewStorage> added);
 
  private:
+  void growFor(Item& item, Storage storage);
   bool addCounterparts(const Any& counterparts, Inventory& to);
 };

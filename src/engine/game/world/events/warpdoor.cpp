@@ -12,6 +12,7 @@ namespace {
 
 constexpr platform::Rect door_foot{0, 58, 72, 40};
 constexpr platform::Point door_light{8, 96};
+constexpr size_t choice_places = 4;
 // seconds
 constexpr double door_stays_open = 0.2, door_darkness = 1, door_fade_in = 0.25;
 
@@ -80,18 +81,34 @@ bool WarpDoor::onInteract_(Object*, Text) {
   return true;
 }
 
-script::Wait WarpDoor::offerDestinations(WorldCutscene& scene) {
-  Array<std::string> choices;
+std::vector<std::string> WarpDoor::openDestinations() {
+  std::vector<std::string> known;
   for (lua_Integer number = 1; number <= names.size(); ++number) {
     const Text flag = flags[number];
-    if (!flag || game().getFlag(*flag)) choices.add(names[number]);
+    if (!flag || game().getFlag(*flag)) known.push_back(names[number]);
   }
+  return known;
+}
+
+// Where there are more than fit beside "Cancel", it offers some of them, and leads on to the next and round again.
+script::Wait WarpDoor::offerDestinations(WorldCutscene& scene, size_t first) {
+  const std::vector<std::string> known = openDestinations();
+  const bool all_fit = known.size() < choice_places;
+  const size_t last = all_fit ? known.size() : std::min(first + choice_places - 2, known.size());
+  Array<std::string> choices;
+  for (size_t i = first; i < last; ++i) choices.add(known[i]);
+  if (!all_fit) choices.add("Elsewhere");
   choices.add("Cancel");
 
-  const auto answer = [this](WorldCutscene& scene, Array<std::string> choices, int chosen) {
-    return chosen == choices.size() ? scene.text("* (You doorn't.)") : travel(scene, choices[chosen]);
+  const auto answer = [this](WorldCutscene& scene, Array<std::string> choices, size_t next, bool all_fit,
+                             std::optional<int> answered) {
+    const int chosen = answered.value_or(0);
+    if (chosen == 0) return script::Wait::fromResultCount(0);  // the map has changed, and the box is gone
+    if (chosen == choices.size()) return scene.text("* (You doorn't.)");
+    if (!all_fit && chosen == choices.size() - 1) return offerDestinations(scene, next);
+    return travel(scene, choices[chosen]);
   };
-  return scene.choicer(choices).then(closure(answer, scene, choices));
+  return scene.choicer(choices).then(closure(answer, scene, choices, last < known.size() ? last : 0, all_fit));
 }
 
 script::Wait WarpDoor::travel(WorldCutscene& scene, const std::string& name) {

@@ -13,7 +13,7 @@ class WarpDoor : public Event {
   FIELD(Text, open_flag);           // read when it is made, and by updateOpen
   FIELD(Ref<Sprite>, light){this};  // while it is open
 
-  // Its destinations. The box of choices holds four, "Cancel" included.
+  // Its destinations. It offers them all at once where they fit into the box of choices.
   FIELD(List<std::string>, names){this};
   FIELD(Lookup<std::string>, flags){this};  // by number: one with a flag is offered only while that is set
   // by name
@@ -28,7 +28,8 @@ class WarpDoor : public Event {
   void readDestinations(const Properties& properties);
   void showState();
   void putOutLight();
-  script::Wait offerDestinations(WorldCutscene& scene);
+  std::vector<std::string> openDestinations();
+  script::Wait offerDestinations(WorldCutscene& scene, size_t first = 0);
   script::Wait travel(WorldCutscene& scene, const std::string& name);
   void shutBehind();
   void arrive(WorldCutscene& scene, const std::string& name);

@@ -99,5 +99,7 @@ void MenuPanel::useUp(Item& item) {
 }
 
 void MenuPanel::toss(Item& item) {
-  if (item.onToss() != Any(false)) game().inventory->removeItem(&item);
+  if (item.onToss() == Any(false)) return;
+  game().inventory->removeItem(&item);
+  item.giveBack();
 }

@@ -66,6 +66,15 @@ local function changeClothes()
   end
 end
 
+-- A script puts what is carried into other storages, where there is room.
+local function rearrange()
+  local inventory = Game.inventory
+  for _ = 1, math.random(0, 4) do
+    local item = inventory:getItem("items", math.random(1, 4))
+    if item then inventory:addItemTo(Utils.pick(inventory.convert_order), Utils.pick({1, 3, 40}), item) end
+  end
+end
+
 local function cross(t, rounds, prepare)
   start()
   for round = 1, rounds do
@@ -75,6 +84,7 @@ local function cross(t, rounds, prepare)
     for crossing = 1, 6 do
       content.cross()
       if Game.light then changeClothes() end
+      rearrange()
       if math.random() < 0.2 then throughFile() end
       t.eq(census(), before, "round " .. round .. ", crossing " .. crossing)
     end

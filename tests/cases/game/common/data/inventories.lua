@@ -91,6 +91,34 @@ return {
     t.fails(function() inventory:getFreeSpace("list") end, "storages fall back on each other without end")
   end},
 
+  {name = "an item that is carried already moves, and is in one place", run = function(t)
+    content.startBare()
+    -- The method, its arguments but the item "b", the list and the slots afterwards.
+    for _, row in ipairs({
+      {"setItem", {"list", 4}, "acb.", "e.."}, {"setItem", {"list", 1}, "bcd.", "e.."}, {"setItem", {"list", 2}, "abcd", "e.."},
+      {"setItem", {"slots", 3}, "acd.", "e.b"}, {"setItem", {"slots", 1}, "acd.", "b.."}, {"addItemTo", {"list", 4}, "acdb", "e.."},
+      {"addItemTo", {"list", 1}, "bacd", "e.."}, {"addItemTo", {"slots", 1}, "abcd", "e.."}, {"addItemTo", {"slots", 2}, "acd.", "eb."},
+      {"addItemTo", {"slots"}, "acd.", "eb."}, {"addItem", {}, "acdb", "e.."}, {"tryGiveItem", {}, "acdb", "e.."},
+    }) do
+      local inventory, what = small("a", "b", "c", "d"), Utils.dump(row)
+      inventory:addItemTo("slots", 1, "e")
+      local b = inventory:getItemByID("b")
+      inventory[row[1]](inventory, table.unpack(Utils.merge(Utils.copy(row[2]), {b})))
+      t.eq(contents(inventory, "list") .. contents(inventory, "slots"), row[3] .. row[4], what)
+      check(t, inventory, what)
+    end
+
+    -- Not in both worlds' pockets either.
+    local potion = Game.inventory:addItem("potion")
+    Game.light_inventory:addItem(potion, true)
+    t.eq({(Game.inventory:hasItem(potion)), (Game.light_inventory:hasItem(potion))}, {false, true})
+    -- Nor does anything vanish where a script has emptied a storage by hand.
+    local inventory = small("a", "b", "c")
+    local a = table.remove(inventory.storages.list, 1)
+    inventory:addItem(a)
+    t.eq(contents(inventory, "list"), "bca.")
+  end},
+
   {name = "swapping", run = function(t)
     content.startBare()
     for _, row in ipairs({

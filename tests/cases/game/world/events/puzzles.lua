@@ -42,6 +42,31 @@ return {
     end
   end},
 
+  {name = "a button comes up when whoever stood on it is gone", run = function(t)
+    for what, leave in pairs({
+      beaten = function(enemy) enemy:remove() end,
+      ["taken along"] = function(enemy) enemy:convertToFollower():setPosition(500, 400) end,
+    }) do
+      local enemy, button = rooms.enter({object("enemy", 100, 100, {actor = "carrow"}), object("tilebutton", 100, 105, {flag = "done"})})
+      t.ticks(2)
+      t.eq({button.pressed, Game:getFlag("done")}, {true, true}, what)
+      leave(enemy)
+      t.ticks(2)
+      t.eq({button.pressed, Game:getFlag("done")}, {false, false}, what)
+    end
+  end},
+
+  {name = "a trigger hears that the old player has left before the new one enters", run = function(t)
+    local area, heard = Game.world:spawnObject(Event(300, 200, {40, 60})), {}
+    function area:onEnter(character) table.insert(heard, character) end
+    function area:onExit(character) table.insert(heard, character) end
+    t.ticks()
+    local old = Game.world.player
+    Game.world:spawnPlayer(320, 240, "marvi")
+    t.ticks(2)
+    t.eq(Utils.filter(heard, function(character) return character.is_player end), {old, old, Game.world.player})
+  end},
+
   {name = "a button's scene waits for the text that is being read", run = function(t)
     Registry.registerWorldCutscene("click", function(cutscene) cutscene:text("* Click.") end)
     rooms.enter({object("pushblock", 300, 242, {pushtime = 1}), object("tilebutton", 300, 282, {blocks = true, cutscene = "click"})})

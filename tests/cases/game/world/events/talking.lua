@@ -175,4 +175,35 @@ return {
     t.ticks(10)
     t.eq({Game.world.map.id, Game.world.player.x, Game.world.fader.alpha}, {"far hall", 100, 0})
   end},
+
+  {name = "a warp door leads everywhere and back, however many places it knows", run = function(t)
+    for _, id in ipairs({"a", "b", "c", "d", "e"}) do rooms.register(id, {rooms.layer("markers", {rooms.marker("spawn", 100, 120)})}) end
+    for count = 0, 5 do
+      for wanted = 0, count do
+        local properties = {}
+        for i = 1, count do properties["map" .. i] = ("abcde"):sub(i, i) end
+        rooms.enter({object("warpdoor", 320, 282, properties)})
+        rooms.talk(t)
+        local name = wanted == 0 and "Cancel" or ("ABCDE"):sub(wanted, wanted)
+        t.waitFor(function()
+          local choices = Game.world.cutscene.choicebox.choices
+          t.ok(#choices <= 4 and choices[#choices] == "Cancel")
+          local place = Utils.getIndex(choices, name)
+          t.tap(({"left", "right", "up", "down"})[place or #choices - 1])
+          t.tap("confirm")
+          return place
+        end, name)
+        rooms.read(t)
+        t.eq(Game.world.map.id, wanted == 0 and "room" or name:lower())
+      end
+    end
+  end},
+
+  {name = "a map that changes while a warp door asks ends the talk", run = function(t)
+    rooms.enter({object("warpdoor", 320, 282, {map1 = "empty"})})
+    rooms.talk(t)
+    Game.world:loadMap("empty")
+    t.ticks(2)
+    t.eq({Game.world.cutscene, Game.lock_movement, Game.world.map.id}, {nil, false, "empty"})
+  end},
 }

@@ -1,0 +1,5 @@
+local Sway = Class()
+
+function Sway:onRemvoe() return self.swaying end
+
+return Sway
