@@ -190,8 +190,8 @@ class Voice : public Source {
 // ever heard would be there twice.
 class Samples {
  public:
-  explicit Samples(std::shared_ptr<const Sound> sound) : sound_(std::move(sound)) {}
-  const Sound& sound() const { return *sound_; }
+  explicit Samples(std::shared_ptr<const SoundData> sound) : sound_(std::move(sound)) {}
+  const SoundData& sound() const { return *sound_; }
   ALuint take() {
     if (takers_++ > 0) return buffer_;
     alGenBuffers(1, &buffer_);
@@ -204,7 +204,7 @@ class Samples {
   }
 
  private:
-  std::shared_ptr<const Sound> sound_;
+  std::shared_ptr<const SoundData> sound_;
   ALuint buffer_ = 0;
   int takers_ = 0;
 };
@@ -438,7 +438,7 @@ std::jthread tender;
 
 }  // namespace
 
-std::shared_ptr<Source> Source::fromSound(std::shared_ptr<const Sound> sound) {
+std::shared_ptr<Source> Source::fromSound(std::shared_ptr<const SoundData> sound) {
   return std::make_shared<SoundVoice>(std::make_shared<Samples>(std::move(sound)));
 }
 std::shared_ptr<Source> Source::fromStream(std::unique_ptr<Stream> stream) {

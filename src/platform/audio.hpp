@@ -14,7 +14,7 @@ namespace platform {
 // One thing that can play. It goes on to its end even when nobody holds it any more.
 class Source : public std::enable_shared_from_this<Source> {
  public:
-  static std::shared_ptr<Source> fromSound(std::shared_ptr<const Sound> sound);
+  static std::shared_ptr<Source> fromSound(std::shared_ptr<const SoundData> sound);
   static std::shared_ptr<Source> fromStream(std::unique_ptr<Stream> stream);
   static std::shared_ptr<Source> fromFile(const std::string& path);  // streamed
 

@@ -366,7 +366,10 @@ std::string safeName(std::string_view text) {
     const bool last = at + 1 == text.size();
     const bool escape = c < ' ' || refused.find(c) != refused.npos || (c == '%' && isHex(at + 1) && isHex(at + 2)) ||
                         (last && (c == '.' || c == ' ')) || (device && at == 0);
-    escape ? name += fmt::format("%{:02X}", c) : name += c;
+    if (escape)
+      name += fmt::format("%{:02X}", c);
+    else
+      name += c;
   }
   return name.empty() ? "%" : name;
 }

@@ -16,7 +16,7 @@ class Plain {
  public:
   using List = std::vector<Plain>;
   using Record = std::vector<std::pair<std::string, Plain>>;  // in the order of writing
-  using Decoded = std::any;                                   // a picture, a sound: std::shared_ptr<const Sound>
+  using Decoded = std::any;                                   // a picture, a sound: std::shared_ptr<const SoundData>
 
   Plain() = default;
   Plain(bool flag) : value_(flag) {}

@@ -104,10 +104,10 @@ class SoundFile : public Stream {
 
 }  // namespace
 
-std::shared_ptr<const Sound> decodeSound(std::string bytes) {
+std::shared_ptr<const SoundData> decodeSound(std::string bytes) {
   constexpr size_t piece = 1 << 14, most = size_t{1} << 27;
   SoundFile file(std::move(bytes));
-  const auto sound = std::make_shared<Sound>();
+  const auto sound = std::make_shared<SoundData>();
   sound->rate = file.rate();
   std::vector<int16_t>& samples = sound->samples;
   for (size_t got = piece; got == piece;) {

@@ -9,7 +9,7 @@
 namespace platform {
 
 // Pairs of samples, left and right.
-struct Sound {
+struct SoundData {
   int rate = 44100;
   std::vector<int16_t> samples;
 
@@ -17,7 +17,7 @@ struct Sound {
 };
 
 // These take wav, ogg, mp3 and flac, and throw std::runtime_error for anything else.
-std::shared_ptr<const Sound> decodeSound(std::string bytes);
+std::shared_ptr<const SoundData> decodeSound(std::string bytes);
 
 class Stream {
  public:

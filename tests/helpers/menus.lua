@@ -1,4 +1,5 @@
 -- The player's hands in the overworld's menus, and things to find there.
+local content = dofile("tests/helpers/content.lua")
 local menus = {}
 
 -- menus.tap(t, "right confirm down*3")
@@ -18,6 +19,14 @@ function menus.open(t, page)
   if not page then return menu end
   menus.tap(t, "right*" .. buttons[page] .. " confirm")
   return menu.box, menu
+end
+
+-- Opens the item page with the cursor on an item that does this when it is used. There are two more like it.
+function menus.openOnItem(t, use)
+  content.item("opener", {light = Game.light, usable_in = "world"}).onWorldUse = use
+  menus.fill("items", {"opener", "opener", "opener"})
+  menus.open(t, "item")
+  menus.tap(t, "confirm")
 end
 
 -- A menu that a mod wrote itself, open in the world with that page in it. The function tells which of its methods were

@@ -6,6 +6,7 @@
 #include "engine/core/report.hpp"
 #include "engine/core/state.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/input/input.hpp"
 #include "engine/mods/advice.hpp"
 #include "engine/mods/methodnames.hpp"
@@ -231,7 +232,7 @@ void ErrorScreen::copy() {
 // --- drawing, in units that make the screen as large as the game's
 
 void ErrorScreen::draw() {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   graphics.setCanvas(nullptr);
   graphics.setShader(nullptr);
   graphics.setScissor({});
@@ -260,18 +261,18 @@ void ErrorScreen::draw() {
 }
 
 void ErrorScreen::print(const std::string& text, double x, double y) {
-  platform::Graphics::current().print({{text, {}}}, platform::Transform::placed(x, y));
+  renderer().print({{text, {}}}, platform::Transform::placed(x, y));
 }
 
 double ErrorScreen::printWrapped(const std::string& text, double y) {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   const double width = width_ - 2 * left;
   graphics.printf({{text, {}}}, width, platform::Align::left, platform::Transform::placed(left, y));
   return double(graphics.font()->wrap(text, width).size());
 }
 
 double ErrorScreen::drawHeader() {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   const ErrorText error(message_);
   const std::string opening = error.place.empty() ? "Error" : "Error at ";
   const platform::TextRuns header{{opening, {}}, {error.place, {0.6f, 0.6f, 0.6f, 1}}, {" - " + error.what, {}}};
@@ -282,7 +283,7 @@ double ErrorScreen::drawHeader() {
 }
 
 void ErrorScreen::drawTrace(double y) {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   bool first = true;
   for (size_t from = 0, to; (to = trace_.find('\n', from)) != std::string::npos; from = to + 1) {
     const std::string line = trace_.substr(from, to - from);
@@ -301,7 +302,7 @@ void ErrorScreen::drawTrace(double y) {
 }
 
 void ErrorScreen::drawCritical() {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   graphics.setFont(big_);
   printWrapped("Critical Error!\nTry replicating the bug, we might catch it next time...", left);
   print("Known causes:", left, 128);
@@ -310,7 +311,7 @@ void ErrorScreen::drawCritical() {
 }
 
 void ErrorScreen::drawMascot() {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   const platform::TextureRef& figure = figure_ ? figure_ : animation_[size_t(frame_)];
   const double height = 2.0 * figure->height();
   if (caption_) {
@@ -321,7 +322,7 @@ void ErrorScreen::drawMascot() {
 }
 
 void ErrorScreen::drawHints() {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   graphics.setFont(small_);
   drawHint("ESC", leaving_button_, wordsForLeaving(hard_reset_).hint, height_ - (critical_ ? 20 : 40));
   if (critical_) return;
@@ -340,7 +341,7 @@ void ErrorScreen::drawHint(const std::string& key, const platform::TextureRef& b
     text += " or ";
     print(text, x, y);
     x += small_->width(text);
-    platform::Graphics::current().draw(button, platform::Transform::placed(x, y));
+    renderer().draw(button, platform::Transform::placed(x, y));
     x += button->width();
     text.clear();
   }
@@ -353,7 +354,7 @@ bool ErrorScreen::mouseOverMod() const {
 }
 
 void ErrorScreen::drawLibraries() {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   const double lines = libraries_.empty() ? 0 : double(std::count(libraries_.begin(), libraries_.end(), '\n'));
   graphics.setColor({0, 0, 0, 0.7f});
   graphics.rectangle(platform::Shape::fill, {20, 38, small_->width(libraries_) + 4, 20 + small_line * lines});

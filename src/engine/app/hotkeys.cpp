@@ -10,10 +10,10 @@
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/debug/hotswapper.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "engine/input/input.hpp"
 #include "engine/input/textinput.hpp"
 #include "platform/files.hpp"
-#include "platform/graphics.hpp"
 #include "platform/system.hpp"
 
 using script::Any;
@@ -30,11 +30,6 @@ void toggleFastForward() { FAST_FORWARD = !FAST_FORWARD; }
 void toggleFullscreen() {
   Vantora->field("Config").set("fullscreen", !Vantora->setting("fullscreen"));
   Vantora->resetWindow();
-}
-
-void toggleFullscreenWithReturn() {
-  Input->clear("return");  // or it would turn a page too
-  toggleFullscreen();
 }
 
 void hotswap() {
@@ -64,7 +59,6 @@ constexpr Hotkey hotkeys[] = {
     {nullptr, toggleFastForward, consoleIsClosed},
     {"f3", [] { Vantora->openDocumentation(); }},
     {"f4", toggleFullscreen},
-    {"return", toggleFullscreenWithReturn, [] { return Input->alt(); }},
     {"f6", [] { DEBUG_RENDER = !DEBUG_RENDER; }},
     {"f8", hotswap},
     {"f9", [] { Vantora->takeScreenshot(); }},
@@ -84,6 +78,12 @@ void restoreBindings() {
   Input->saveBinds();
   Assets->playSound("impact");
   callState(Vantora->getState(), "onBindsRestored");
+}
+
+// Alt+Return. Return alone confirms, so nobody else may see it, nor that it is held.
+void toggleFullscreenWithReturn() {
+  Input->clear("return", true);
+  toggleFullscreen();
 }
 
 // --- the developer tools
@@ -121,6 +121,7 @@ void tellState(const char* name, const A&... arguments) {
 
 void Vantora::onKeyPressed_(std::string key, bool is_repeat) {
   if (key == "t" && !is_repeat && Input->ctrl() && Input->shift() && Input->alt()) return restoreBindings();
+  if (key == "return" && !is_repeat && Input->alt()) return toggleFullscreenWithReturn();
   const bool is_button = Input::isButton(key);
   if (!TextInput->active && !(is_button && Input->gamepad_locked)) {
     if (!is_button) Input->active_gamepad.reset();
@@ -167,7 +168,7 @@ void Vantora::drawScreenshotFlash() {
   const double thickness = TAKING_SCREENSHOT ? 0 : 20 * (1 - SCREENSHOT_DISPLAY);
   TAKING_SCREENSHOT = false;
   if (thickness <= 0) return;
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   const double scale = getGameScale(), width = graphics.width() / scale, height = graphics.height() / scale;
   graphics.setColor({});
   for (const platform::Rect& side : {platform::Rect{0, 0, thickness, height},
@@ -180,6 +181,5 @@ void Vantora::drawScreenshotFlash() {
 void Vantora::keepScreenshot() {
   if (screenshot_.empty()) return;
   const std::string file = std::exchange(screenshot_, {});
-  tryOrWarn("the screenshot is lost",
-            [&] { platform::files::write(file, platform::Graphics::current().read().png()); });
+  tryOrWarn("the screenshot is lost", [&] { platform::files::write(file, renderer().read().png()); });
 }

@@ -140,7 +140,7 @@ void LoadingState::drawBurst(double step) {
 
 void LoadingState::drawFade(double step) {
   Draw->setColor(0, 0, 0, fader_alpha);
-  Draw->rectangle("fill", 0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
+  Graphics->rectangle("fill", 0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
   const bool over = fader_alpha > 1;
   animation_done |= over;
   fader_alpha = std::max(fader_alpha + 0.04 * step, 0.0);

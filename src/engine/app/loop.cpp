@@ -228,7 +228,7 @@ void Loop::draw() {
   Overlay->draw();
   Draw->expectCanvases(canvases);
   Draw->popCanvas();
-  Graphics->setColor(1, 1, 1, 1);
+  Draw->setColor(1, 1, 1, 1);
 
   if (Vantora->bordersEnabled()) Vantora->drawBorder();
   const double scale = Vantora->getGameScale();
@@ -244,7 +244,7 @@ void Loop::draw() {
   Vantora->drawScreenshotFlash();
   callState(Any::global("MobileControls"), "draw");
   Vantora->keepScreenshot();
-  platform::Graphics::current().present();
+  renderer().present();
 }
 
 void Loop::quit() {

@@ -5,9 +5,9 @@
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/drawing/graphics.hpp"
 #include "platform/events.hpp"
 #include "platform/files.hpp"
-#include "platform/graphics.hpp"
 #include "utils/maths.hpp"
 
 namespace {
@@ -57,7 +57,7 @@ void Overlay::leave() {
 }
 
 void Overlay::draw_() {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   drawSign(quit_frames, quit_timer, quit_alpha, false);
   drawSign(load_frames, load_timer, load_alpha, true);
   const std::string message = Vantora->field("Loader").get<std::string>("message", "");
@@ -69,7 +69,7 @@ void Overlay::draw_() {
 void Overlay::drawSign(const script::List<Texture>& frames, double timer, double alpha, bool at_bottom) {
   Texture* frame = frames[int(timer / frame_time) % frame_count + 1];
   if (alpha <= 0 || !frame) return;
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   graphics.setColor({1, 1, 1, float(alpha)});
   const double y = at_bottom ? SCREEN_HEIGHT - 2 * frame->getHeight() : 0;
   graphics.draw(frame->get(), platform::Transform::placed(0, y, 0, 2, 2));
@@ -77,7 +77,7 @@ void Overlay::drawSign(const script::List<Texture>& frames, double timer, double
 
 // White with a black outline, at the right edge.
 void Overlay::drawLabel(const std::string& text, double y) {
-  platform::Graphics& graphics = platform::Graphics::current();
+  platform::Graphics& graphics = renderer();
   const double x = SCREEN_WIDTH - font->getWidth(text) - 2;
   graphics.setFont(font->get());
   graphics.setColor({0, 0, 0, 1});

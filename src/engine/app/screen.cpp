@@ -128,7 +128,7 @@ Any Vantora::processDynamicBorder_() {
 static void draw(const Any& border, double scale, bool dynamic) {
   const Size area = borderArea();
   Graphics->scale(scale);
-  Graphics->setColor(1, 1, 1, dynamic ? *BORDER_ALPHA : 1);
+  Draw->setColor(1, 1, 1, dynamic ? *BORDER_ALPHA : 1);
   Graphics->push();
   Graphics->translate((Graphics->getWidth() / scale - area.width) / 2,
                       (Graphics->getHeight() / scale - area.height) / 2);
@@ -139,7 +139,7 @@ static void draw(const Any& border, double scale, bool dynamic) {
     callEvent("onBorderDraw", border.isTable() ? border["id"] : Any(), texture);
   }
   Graphics->pop();
-  Graphics->setColor(1, 1, 1, 1);
+  Draw->setColor(1, 1, 1, 1);
   Graphics->reset();
 }
 
@@ -155,14 +155,14 @@ void Vantora::drawCursor() {
   if (setting("systemCursor") || !(setting("alwaysShowCursor") || MOUSE_VISIBLE)) return;
   if (Input->usingGamepad()) {
     const double x = Input->gamepad_cursor_x, y = Input->gamepad_cursor_y, radius = Input->gamepad_cursor_size;
-    Graphics->setColor(0, 0, 0, 0.5);
+    Draw->setColor(0, 0, 0, 0.5);
     Graphics->circle("fill", x, y, radius);
-    Graphics->setColor(1, 1, 1, 1);
+    Draw->setColor(1, 1, 1, 1);
     Graphics->circle("line", x, y, radius);
   } else if (Texture* arrow = Any::global("MOUSE_SPRITE").object<Texture>();
              arrow && Window::current().hasMouseFocus()) {
     const auto [x, y] = platform::events::mouse();
-    Graphics->draw(arrow, x / getGameScale(), y / getGameScale());
+    Draw->draw(arrow, x / getGameScale(), y / getGameScale());
   }
 }
 

@@ -120,7 +120,7 @@ void Assets::parseData_(Any data) {
   keepFrames(orEmpty(data["frame_ids"]));
   keepFonts(data);
   orEmpty(data["sound_data"]).each([&](const Any& id, const Any& sound) {
-    using Samples = std::shared_ptr<const platform::Sound>;
+    using Samples = std::shared_ptr<const platform::SoundData>;
     sounds.set(id, wrap<Sound>(platform::Source::fromSound(sound.need<FileData>().get<Samples>())));
   });
   orEmpty(data["shader_paths"]).each([&](const Any& id, const Any& path) {

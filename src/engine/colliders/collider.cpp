@@ -5,7 +5,7 @@
 #include "engine/colliders/collidergroup.hpp"
 #include "engine/colliders/hitbox.hpp"
 #include "engine/colliders/pointcollider.hpp"
-#include "engine/drawing/graphics.hpp"
+#include "engine/drawing/draw.hpp"
 #include "engine/input/input.hpp"
 
 using platform::Point;
@@ -182,10 +182,10 @@ std::tuple<bool, double> Collider::clicked_(Number button) {
 
 void Collider::show(bool fill, Number r, Number g, Number b, Number a) {
   const double line_width = Graphics->getLineWidth(), point_size = Graphics->getPointSize();
-  Graphics->setColor(r.value_or(1), g.value_or(1), b.value_or(1), a.value_or(1));
+  Draw->setColor(r.value_or(1), g.value_or(1), b.value_or(1), a.value_or(1));
   Graphics->setLineWidth(1);
   paint(fill);
-  Graphics->setColor(1, 1, 1, 1);
+  Draw->setColor(1, 1, 1, 1);
   Graphics->setLineWidth(line_width);
   Graphics->setPointSize(point_size);
 }

@@ -288,10 +288,10 @@ void Console::draw_() {
   const double input_y = (height + 1) * font_size;
   Graphics->setFont(*font);
   Draw->setColor(0, 0, 0, 0.4);
-  Draw->rectangle("fill", 0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
+  Graphics->rectangle("fill", 0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);
   Draw->setColor(0, 0, 0, 0.6);
-  Draw->rectangle("fill", 0, 0, *SCREEN_WIDTH, height * font_size);
-  Draw->rectangle("fill", 0, input_y, *SCREEN_WIDTH, double(input.size()) * font_size);
+  Graphics->rectangle("fill", 0, 0, *SCREEN_WIDTH, height * font_size);
+  Graphics->rectangle("fill", 0, input_y, *SCREEN_WIDTH, double(input.size()) * font_size);
   drawLog();
 
   auto options = TextInput::DrawOptions().x(log_margin).y(input_y).font(font).prefix_width(font->getWidth("> "));

@@ -41,18 +41,16 @@ void FXBase::copyAround(Canvas* texture, double across, double down) {
 }
 
 void FXBase::drawOnly(bool inside, Canvas* shape, Any shader) {
-  platform::Graphics& renderer = platform::Graphics::current();
   {
-    renderer.clearStencil();
     const StencilWriting writing;
     Draw->pushShader(shader, Any::table());
     Draw->draw(shape);
     Draw->popShader();
   }
   if (inside)
-    renderer.setStencilTest(platform::Compare::greater, 0);
+    Graphics->setStencilTest("greater", 0);
   else
-    renderer.setStencilTest(platform::Compare::less, 1);
+    Graphics->setStencilTest("less", 1);
 }
 
 SCRIPT_CLASS(FXBase) {}

@@ -40,7 +40,7 @@ void MaskFX::draw_(Canvas& texture, Object* object) {
   Graphics->intersectScissor(used.left, used.top, used.right - used.left, used.bottom - used.top);
   drawOnly(!inverted, canvas, "Mask");
   Draw->drawCanvas(&texture);
-  platform::Graphics::current().setStencilTest();
+  Graphics->setStencilTest();
   Draw->popScissor();
 }
 

@@ -33,7 +33,7 @@ void OutlineFX::draw_(Canvas& texture, Object*) {
   copyAround(&texture, scale_x * thickness, scale_y * thickness);
   if (cutout) {
     Draw->popShader();
-    platform::Graphics::current().setStencilTest();
+    Graphics->setStencilTest();
   }
   Draw->popCanvas();
 

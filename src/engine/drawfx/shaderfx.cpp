@@ -23,7 +23,7 @@ void ShaderFX::draw_(Canvas& texture, Object*) {
 }
 
 bool ShaderFX::canDrawStraight() {
-  return shader && !transformed && !platform::Graphics::current().shader() && !script::isReplaced(*this, draw_number) &&
+  return shader && !transformed && !Graphics->getShader() && !script::isReplaced(*this, draw_number) &&
          !script::isReplaced(*this, isActive_number);
 }
 

@@ -417,8 +417,7 @@ Rest Graphics::getScissor_() {
 
 void Graphics::stencil_(Any draw, std::optional<std::string> action, Whole value, bool keep_values) {
   const auto kind = named(stencil_actions, action.value_or("replace"), "way to write the stencil");
-  if (!keep_values) renderer().clearStencil();
-  const StencilWriting writing(kind, value.value_or(1));
+  const StencilWriting writing(kind, value.value_or(1), keep_values);
   draw.call();
 }
 

@@ -10,6 +10,7 @@
 #include "platform/graphics.hpp"
 #include "utils/colors.hpp"
 
+// It calls no script. Elsewhere, Draw and Graphics are the ones to take: mods can hook them.
 inline platform::Graphics& renderer() { return platform::Graphics::current(); }
 
 // A picture that is drawn into. It holds premultiplied colour: Draw.drawCanvas shows it as it is.
@@ -184,13 +185,15 @@ class SavedTransform {
   size_t depth_;
 };
 
-// Draws into the stencil until the block ends, also when an error ends it.
+// Draws into the stencil, which is cleared first, until the block ends, also when an error ends it.
 class StencilWriting {
  public:
-  explicit StencilWriting(platform::StencilAction action = platform::StencilAction::replace, int value = 1) {
-    platform::Graphics::current().beginStencil(action, value);
+  explicit StencilWriting(platform::StencilAction action = platform::StencilAction::replace, int value = 1,
+                          bool keep_values = false) {
+    if (!keep_values) renderer().clearStencil();
+    renderer().beginStencil(action, value);
   }
-  ~StencilWriting() { platform::Graphics::current().endStencil(); }
+  ~StencilWriting() { renderer().endStencil(); }
   StencilWriting(const StencilWriting&) = delete;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/assets/assets.hpp"
 #include "engine/assets/music.hpp"
 #include "engine/core/events.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
@@ -20,6 +21,7 @@
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/input/input.hpp"
 #include "engine/mods/advice.hpp"
 #include "engine/mods/registry.hpp"
 #include "engine/objects/fader.hpp"
@@ -212,6 +214,29 @@ void GameState::settleState() {
 
 // --- every tick
 
+// What sees no keys, since something else is in front of it: all scenes but the one that has the keys, and perhaps the
+// overworld's menu.
+std::vector<const Object*> GameState::coveredObjects() {
+  const auto sceneInFront = [this]() -> const Object* {
+    switch (state) {
+      case State::BATTLE:
+        return battle;
+      case State::SHOP:
+        return shop;
+      case State::LEGEND:
+        return legend;
+      default:
+        return nullptr;  // the overworld, or what a mod has put there
+    }
+  };
+  std::vector<const Object*> covered;
+  if (const Object* front = sceneInFront())
+    for (const Object* scene : std::initializer_list<const Object*>{world, battle, shop})
+      if (scene && scene != front) covered.push_back(scene);
+  if (world && world->menu && world->isMenuCovered()) covered.push_back(world->menu);
+  return covered;
+}
+
 void GameState::update_() {
   if (state == State::EXIT) return updateExit();
   if (!started) startLate();
@@ -220,7 +245,10 @@ void GameState::update_() {
   const bool hidden = (shop && shop->parent) || (battle && battle->parent && battle->isWorldHidden());
   if (world) world->active = world->visible = !hidden;
   playtime += DT;
-  if (stage) stage->update();
+  {
+    const Meanwhile in_the_back(Input->covered, coveredObjects());
+    if (stage) stage->update();
+  }
   if (leaves_legend) updateReturnFromLegend();
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);

@@ -182,10 +182,12 @@ class GameState : public Flags {
 
   static Any borderId(const Any& border);
   void tellPresence();
+  std::vector<const Object*> coveredObjects();
   void updateExit();
   void updateReturnFromLegend();
   void startLate();
   void leaveIfEmpty();
+  void putMenuAway();
 
   // The steps of a load, in their order
   void buildStage(bool fade);

@@ -55,6 +55,11 @@ void GameState::convertToDark_() {
   if (getFlag(phone_flag) && !inventory->addItemTo("key_items", 1, phone_item)) setFlag(phone_waits_flag, true);
 }
 
+// An item of the overworld's menu may have led to what begins now. Nobody wants to come back into that menu.
+void GameState::putMenuAway() {
+  if (world && world->menu) world->closeMenu();
+}
+
 // --- battles and shops
 
 void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context) {
@@ -67,6 +72,7 @@ void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context
   else
     encounter_enemies = enemy.object<Object>() ? Array<Any>{enemy} : enemy.to<Array<Any>>("the enemy");
 
+  putMenuAway();
   if (shop) shop->active = false;  // it waits
   state = State::BATTLE;
   battle = script::make<Battle>();
@@ -95,6 +101,7 @@ void GameState::enterShop_(Any wanted, Any options) {
   if (battle) battle->active = false;  // it waits
   if (battle && entered.shop_music) battle->music->pause();
   if (world && entered.shop_music) world->music->stop();
+  putMenuAway();
   state = State::SHOP;
   stage->addChild(entered);
   entered.onEnter();
@@ -120,6 +127,7 @@ void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_optio
   auto fade = fade_options.to<std::optional<Fader::Options>>("the fade's options").value_or(Fader::Options());
   if (!fade.speed()) fade.speed(2);
   if (!fade.music()) fade.music(true);
+  putMenuAway();
   lock_movement = enters_legend = true;
   Fader* cover = world->fader;
   if (!world->active) {  // it stands still beneath a shop or a battle, and the game's is there for doors
@@ -138,6 +146,7 @@ void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_optio
 
 void GameState::startLegend_(Any cutscene, Any options) {
   if (legend) legend->remove();
+  putMenuAway();
   enters_legend = false;
   state = State::LEGEND;
   legend = script::make<Legend>(cutscene, options);

@@ -51,6 +51,7 @@ void Input::repeatKey(const std::string& key) {
 }
 
 void Input::update_() {
+  ++tick_;
   clear();
   for (const std::string& key : key_down.keys())
     if (key_down[key]) repeatKey(key);
@@ -79,9 +80,21 @@ void Input::clear_(Name name, bool clear_down) {
   clearMouse();
 }
 
+bool Input::take(const char* action, bool repeatable) {
+  if (!pressed(action, repeatable)) return false;
+  clear(action);
+  return true;
+}
+
 // --- questions about keys
 
+Input::Sight Input::sightOf(const Object& object, int64_t joined_in) const {
+  if (!covered.empty() && std::ranges::count(covered, &object) > 0) return Sight::nothing;
+  return joined_in == tick_ ? std::min(sight, Sight::held_keys) : sight;
+}
+
 bool Input::isSet(const Flags& flags, const std::string& key) {
+  if (sight < (&flags == &key_down ? Sight::held_keys : Sight::everything)) return false;
   if (const auto group = key_groups[key]) return flags[(*group)[1]] || flags[(*group)[2]];
   return flags[key] && !(gamepad_locked && isButton(key));
 }

@@ -4,11 +4,17 @@
 //
 // What happened to a key (pressed, repeated, released) can be seen until the end of the tick, unless somebody clears
 // it. The state lies in tables that scripts read and write directly.
+//
+// One press does one thing. Three rules see to it:
+// 1. Who acts on a press clears it first, so that it is gone for whatever comes later in the tick (`take`, `clear`).
+// 2. An object that has joined its stage in this tick doesn't see what happened to the keys before.
+// 3. What stands behind something else sees no keys at all (`covered`).
 #pragma once
 
 #include "platform/events.hpp"
 #include "script/keyed.hpp"
 
+class Object;
 class Texture;
 
 // What an action is bound to: to scripts the name of a key, or a list of names that are held together.
@@ -63,6 +69,7 @@ class Input : public script::Instance {
   // Consumes what happened to it, so that nobody else sees it in this tick; without a name, everything. With
   // `clear_down` the keys also count as let go.
   METHOD(clear) void clear_(Name name = {}, bool clear_down = false);
+  bool take(const char* action, bool repeatable = false);  // whether it was pressed; then it is gone
 
   // Whether the key of an event means an action: by itself, or with the others of a chord, which are held.
   METHOD(is) bool is_(Name alias = {}, Name key = {});
@@ -73,6 +80,14 @@ class Input : public script::Instance {
   METHOD(ctrl) bool ctrl_();
   METHOD(alt) bool alt_();
   METHOD(gui) bool gui_();
+
+  // --- who sees them
+
+  enum class Sight { nothing, held_keys, everything };
+  Sight sight = Sight::everything;     // of the object that is being updated
+  std::vector<const Object*> covered;  // these and their children see nothing
+  Sight sightOf(const Object& object, int64_t joined_in) const;
+  int64_t tick() const { return tick_; }  // its number
 
   // --- keys
 
@@ -197,6 +212,7 @@ class Input : public script::Instance {
   METHOD(moveGamepadCursor) void moveGamepadCursor_();  // each tick in which the cursor shows
 
  private:
+  int64_t tick_ = 0;
   bool isSet(const Flags& flags, const std::string& key);
   void repeatKey(const std::string& key);
   void clearKey(const std::string& key, bool clear_down);

@@ -80,19 +80,12 @@ TouchControls::Key TouchControls::dir_to_key_(Any direction) {
   return {};
 }
 
-// What handles the press may clear the key; it counts as pressed all the same.
 void TouchControls::simulate_keypress_(Key key) {
-  if (!key) return;
-  Input->handlers["keypressed"](key);
-  Input->key_down.set(key, true);
-  Input->key_pressed.set(key, true);
+  if (key) Input->handlers["keypressed"](key);
 }
 
 void TouchControls::simulate_keyrelease_(Key key) {
-  if (!key) return;
-  Input->handlers["keyreleased"](key);
-  Input->key_down.set(key, false);
-  Input->key_released.set(key, true);
+  if (key) Input->handlers["keyreleased"](key);
 }
 
 // --- the stick

@@ -11,7 +11,7 @@ static void warnOfPreview(const ModRecord& mod, const std::string& problem) {
 // A script that failed has not come to undo what it set.
 static void dropDrawingState(size_t open_canvases, Canvas* target) {
   while (Draw->openCanvases() > open_canvases) Draw->popCanvas();
-  Draw->setCanvas(target);
+  Graphics->setCanvas(target);
   Draw->forgetScissors();
   Graphics->setScissor();
   Graphics->setShader();

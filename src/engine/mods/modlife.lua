@@ -8,12 +8,15 @@ local function adviseOnReturn(script)
   local path = debug.getinfo(script, "S").source:sub(2)
   local code = Utils.readFile(path):gsub("%-%-[^\n]*", "")
   for name in code:gmatch("local%s+([%w_]+)%s*=%s*{") do
-    local uses, handler = 0, nil
-    for behind in code:gmatch("%f[%w_]" .. name .. "%f[^%w_]%s*(.?)") do
-      if not behind:find("^[.:=]") then uses = uses + 1 end
+    local handler, used
+    local rest = code:gsub("function%s+" .. name .. "[.:]([%w_]+)", function(method)
+      handler = handler or VANTORA_EVENT[method]
+      return ""
+    end)
+    for behind in rest:gmatch("%f[%w_]" .. name .. "%f[^%w_]([^\n]*)") do
+      used = used or not behind:find("^%s*[.:=]") or behind:find("^%s*[.:]%s*[%w_]+%s*[({\"']")
     end
-    for event in code:gmatch("function%s+" .. name .. "[.:]([%w_]+)") do handler = handler or VANTORA_EVENT[event] end
-    if handler and uses == 0 then
+    if handler and not used then
       warn(('%s: the engine never calls %s:%s. End the file with "return %s"'):format(path, name, handler, name))
     end
   end

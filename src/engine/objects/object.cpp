@@ -4,8 +4,10 @@
 #include <unordered_map>
 
 #include "engine/colliders/collider.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/drawfx/fxbase.hpp"
 #include "engine/drawing/graphics.hpp"
+#include "engine/input/input.hpp"
 #include "engine/objects/camera.hpp"
 #include "engine/objects/stage.hpp"
 #include "engine/objects/timescale.hpp"
@@ -80,7 +82,9 @@ void Object::updateChildList_() {
   if (!leaving.empty()) {
     children_to_remove.clear();
     children.each([&](Object* child) {
-      if (leaving.contains(child) && leaving[child]++ == 0) child->onRemove(this);
+      if (!leaving.contains(child)) return;
+      const bool first = ++leaving[child] == 1;
+      if (first) child->onRemove(this);
     });
     for (auto& [child, places] : leaving)
       if (child && child->parent == this) --places;  // it came back, and keeps the last one
@@ -111,6 +115,7 @@ bool Object::isFullyVisible_() {
 
 void Object::fullUpdate_() {
   const Timescale time(timescale, _runtime_update_offset);
+  const Meanwhile keys(Input->sight, Input->sightOf(*this, joined_in));
   last_x = x;
   last_y = y;
   update();

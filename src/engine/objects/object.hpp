@@ -272,6 +272,7 @@ class Object : public script::Instance {
   FIELD(Number, _runtime_draw_offset);
   FIELD(Number, _last_draw_scale_x);
   FIELD(Number, _last_draw_scale_y);
+  int64_t joined_in = -1;  // the tick in which it came to its stage
 
  private:
   void drawThroughFX(bool no_children, bool dont_transform, bool in_object_space, bool on_screen);

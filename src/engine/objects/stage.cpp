@@ -5,6 +5,7 @@
 
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/state.hpp"
+#include "engine/input/input.hpp"
 
 using script::Any;
 using script::L;
@@ -61,6 +62,7 @@ void Stage::addToStage_(Object& object) {
     lua_rawseti(L, -2, lua_Integer(lua_rawlen(L, -2)) + 1);
   });
   object.stage = this;
+  object.joined_in = Input->tick();
   object.onAddToStage(this);
   eachChild(object, [this](Object& child) {
     if (child.stage != this) addToStage(child);  // what it has added just now is here already

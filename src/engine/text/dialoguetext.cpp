@@ -34,6 +34,7 @@ void DialogueText::resetState_() {
 
 void DialogueText::setText_(Any pages, Any callback, Any next_line_callback) {
   if (line_index == 1) origin_ = script::lineOfMod();
+  shown_in_ = Input->tick();
   removeSprites();
   advance_callback = callback;
   line_callback = next_line_callback;
@@ -101,11 +102,27 @@ void DialogueText::update_() {
   last_talking = state->talk_anim && state->typing;
 }
 
+// Whether "confirm" or "menu" was pressed for this page. The press that turns one is then gone, except for texts that
+// stand side by side, as speech bubbles do: they go on together.
+bool DialogueText::isPressed(const char* action) {
+  static std::pair<std::string_view, int64_t> turned;  // by which press, in which tick
+  const std::pair<std::string_view, int64_t> press(action, Input->tick());
+  if (shown_in_ == press.second || Input->sight != Input::Sight::everything) return false;
+  if (turned == press) return true;
+  if (!Input->pressed(action)) return false;
+  const bool leads_on = text_table.get().size() > 1 || (!done && advance_callback);
+  if (can_advance && !state->typing && leads_on) {
+    turned = press;
+    Input->clear(action);
+  }
+  return true;
+}
+
 void DialogueText::readInput(double& speed) {
-  if (Input->pressed("menu")) fast_skipping_timer = 1;
+  if (isPressed("menu")) fast_skipping_timer = 1;
   const bool hurries = Input->down("menu");
-  const bool goes_on = can_advance && (Input->pressed("confirm") || (hurries && fast_skipping_timer >= 1));
-  if (goes_on || auto_advance || should_advance) {
+  const bool goes_on = isPressed("confirm") || (hurries && fast_skipping_timer >= 1);
+  if ((can_advance && goes_on) || auto_advance || should_advance) {
     should_advance = false;
     if (!state->typing) advance();
   }

@@ -56,10 +56,12 @@ class DialogueText : public Text {
  private:
   void changeTyping(const TextNode& node);
   void perform(const TextNode& node);
+  bool isPressed(const char* action);
   void readInput(double& speed);
   void typeNodes();
   bool isDue() const;
 
   bool starting_ = false;  // the page appears, without a sound
+  int64_t shown_in_ = -1;  // the tick: what was pressed before isn't meant for this page
   std::string origin_;     // the mod's line that gave the text, for warnings about its commands
 };

@@ -61,7 +61,7 @@ namespace {
 struct OnCanvas {
   OnCanvas(Canvas* canvas, bool clear) {
     Draw->pushCanvas(canvas, Draw::CanvasOptions{.clear = clear, .stencil = false});
-    renderer().setScissor({});
+    Graphics->setScissor();
   }
   ~OnCanvas() {
     Draw->closeCanvases(open_canvases);
@@ -109,7 +109,7 @@ void Text::makeRoom(double right, double bottom) {
   fitCanvas();
   if (canvas == before) return;
   Draw->pushCanvas(canvas, Draw::CanvasOptions{.clear = true, .stencil = false});
-  renderer().setColor({});
+  Draw->setColor();
   Draw->drawCanvas(before);
 }
 
@@ -118,7 +118,7 @@ void Text::drawToCanvas_(Any draw, bool clear) {
   measured_ = false;  // a script may draw anywhere in the box
   fitCanvas();
   const OnCanvas target(canvas, clear || canvas != before);
-  renderer().setColor({});
+  Draw->setColor();
   if (!clear && before && canvas != before) Draw->drawCanvas(before);
   draw.call();
 }
@@ -245,17 +245,17 @@ void Text::draw_() {
   if (draw_every_frame)
     drawLetters();
   else if (canvas) {
-    renderer().setColor(color * Color{color.a, color.a, color.a, 1});
+    Draw->setColor(color * Color{color.a, color.a, color.a, 1});
     Draw->drawCanvas(canvas);
   }
   if (DEBUG_RENDER) {
     Graphics->setLineWidth(2);
-    Graphics->setColor(0, 1, 0.5, 0.5);
+    Draw->setColor(0, 1, 0.5, 0.5);
     Graphics->rectangle("line", 0, 0, width, height);
-    Graphics->setColor(0, 1, 0.5, 1);
+    Draw->setColor(0, 1, 0.5, 1);
     Graphics->rectangle("line", 0, 0, getTextWidth(), getTextHeight());
   }
-  renderer().setColor(color);
+  Draw->setColor(color);
   BASE(Object, draw)();
 }
 

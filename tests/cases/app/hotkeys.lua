@@ -93,16 +93,28 @@ return {
     t.ticks(10)
     t.eq(SCREENSHOT_DISPLAY, 1)
   end},
-  {name = "Alt+Return changes the window and turns no page", state = "game", run = function(t)
+  {name = "Alt+Return changes the window and confirms nothing", state = "game", run = function(t)
     local text = Game.stage:addChild(DialogueText({"[instant]a", "b"}))
+    local heard = 0
+    function Mod:onKeyPressed(key) heard = heard + (key == "return" and 1 or 0) end
     Utils.hook(Vantora, "resetWindow", function() end)
     t.ticks(2)
     t.press("lalt")
-    t.tap("return")
+    t.tap("return", 30)
     t.release("lalt")
-    t.eq({Vantora.Config.fullscreen, text.line_index}, {true, 1})
+    t.eq({Vantora.Config.fullscreen, text.line_index, heard}, {true, 1, 0}, "held for a second")
     Vantora.Config.fullscreen = false
     t.tap("return")
-    t.eq(text.line_index, 2)
+    t.eq({text.line_index, heard}, {2, 1})
+
+    local submitted = false
+    TextInput.attachInput({""}, {enter_submits = true})
+    TextInput.submit_callback = function() submitted = true end
+    t.ticks(3)
+    t.press("lalt")
+    t.tap("return")
+    t.release("lalt")
+    t.eq({Vantora.Config.fullscreen, submitted}, {true, false}, "while somebody types")
+    Vantora.Config.fullscreen = false
   end},
 }

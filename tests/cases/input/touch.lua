@@ -1,14 +1,5 @@
 -- The controls that phones show, under fingers.
-local function onPhone(run)
-  return function(t)
-    local handlers = Utils.copy(Input.handlers)
-    MobileControls.isPhone = function() return true end
-    MobileControls:load()
-    local fine, problem = pcall(run, t)
-    MobileControls.isPhone, MobileControls.CONFIG.enabled, Input.handlers = nil, false, handlers
-    if not fine then error(problem, 0) end
-  end
-end
+local onPhone = dofile("tests/helpers/phone.lua")
 
 local function held()
   local keys = {}
@@ -56,7 +47,7 @@ return {
     end})
     t.touch(1, 370, 325)  -- also on the second button
     t.ticks()
-    t.eq({held(), presses, Input.pressed("z")}, {"z", 1, true})
+    t.eq({held(), presses, Input.pressed("z")}, {"z", 1, false}, "the state has taken the press")
     t.touch(1, 10, 10)
     t.touch(2, 300, 330)
     t.ticks()

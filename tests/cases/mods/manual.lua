@@ -1,5 +1,7 @@
--- The examples of docs/scripting.md, and the English words of docs/first-mod.md, run as they stand there.
+-- The examples of docs/scripting.md, and the English words of docs/first-mod.md, run as they stand there. What docs/maps.md
+-- lists is known.
 local menus = dofile("tests/helpers/menus.lua")
+local rooms = dofile("tests/helpers/rooms.lua")
 
 local function examples()
   local file <close> = assert(io.open("docs/scripting.md"))
@@ -82,5 +84,28 @@ table.insert(cases, {name = "a battle in English", state = "battle", run = funct
   Game.battle:setState("VICTORY")
   t.waitFor(function() return not Game.battle end, "the end", "confirm")
   t.eq(chinese, {})
+end})
+
+-- Loads an object of that kind with this property, if a value of some type will do.
+local function place(kind, layer, property)
+  for _, value in ipairs({"tolan", 1, true}) do
+    local properties = {actor = (kind == "npc" or kind == "enemy") and "tolan" or nil, [property] = value}
+    pcall(rooms.load, "room", {rooms.layer(layer, {rooms.object(kind, 100, 100, properties)})})
+  end
+end
+
+table.insert(cases, {name = "no property of the page about maps counts as misspelt", state = "game", run = function(t)
+  local file <close> = assert(io.open("docs/maps.md"))
+  local kinds = 0
+  for names, row in file:read("a"):gmatch("\n| (`[^|]*) | [^|]* | ([^\n]*)") do
+    for kind in names:gmatch("`(%w+)`") do
+      kinds = kinds + 1
+      for property in (row .. "`cond` `flagcheck` `flagvalue` `uid` `text1_2`"):gmatch("`(!?[%w_]+)`") do
+        place(kind, names:find("controller") and "controllers" or "objects", property)
+      end
+    end
+  end
+  t.ok(kinds > 20)
+  t.ok(not table.concat(t.log(), "\n"):find("not one of the engine", 1, true), table.concat(t.log(), "\n"))
 end})
 return cases

@@ -3,6 +3,7 @@
 #include "engine/core/constants.hpp"
 #include "engine/core/state.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/battlerules.hpp"
 #include "engine/game/battle/encounter.hpp"
 #include "engine/game/battle/enemybattler.hpp"
 #include "engine/game/battle/partybattler.hpp"
@@ -19,7 +20,6 @@ namespace {
 
 // A press counts while the nearest bolt is between these, in frames before its slot. Beyond the second it has missed.
 constexpr double bolt_earliest = 14.2, bolt_latest = -2;
-constexpr double critical_points = 150;
 constexpr double untimed_points = 100;   // for the tension of an attack that was given none
 constexpr double auto_attack_delay = 4;  // frames
 constexpr double seconds_after_swing = 1.2;

@@ -179,7 +179,8 @@ void Battle::reserveItem(PartyBattler& battler, BattleAction& action, Item& item
     } else {
       inventory.removeItem(item);
     }
-    for (const lua_Integer taken : placesTaken(storage, action)) *index += taken <= *index;
+    for (const lua_Integer taken : placesTaken(storage, action))
+      if (taken <= *index) ++*index;
   }
   action.item_storage(storage).item_index(index);
 }
@@ -193,7 +194,8 @@ void Battle::releaseItem(PartyBattler& battler, const BattleAction& action, Item
       inventory.replaceItem(result, item);  // unless that is eaten already
     } else {
       lua_Integer index = *action.item_index();
-      for (const lua_Integer taken : placesTaken(action.item_storage(), action)) index -= taken < *action.item_index();
+      for (const lua_Integer taken : placesTaken(action.item_storage(), action))
+        if (taken < *action.item_index()) --index;
       inventory.addItemTo(action.item_storage(), index, item);
     }
   }

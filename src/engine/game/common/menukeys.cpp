@@ -9,9 +9,7 @@
 
 namespace menus {
 
-bool pressed(const char* action, Repeat repeat) {
-  return !OVERLAY_OPEN && Input->pressed(action, repeat == Repeat::yes);
-}
+bool pressed(const char* action, Repeat repeat) { return !OVERLAY_OPEN && Input->take(action, repeat == Repeat::yes); }
 bool held(const char* action) { return !OVERLAY_OPEN && Input->down(action); }
 bool means(const std::string& key, const char* action) { return !OVERLAY_OPEN && Input->is(action, key); }
 

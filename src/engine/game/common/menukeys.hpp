@@ -11,7 +11,7 @@ namespace menus {
 
 enum class Repeat { no, yes };  // whether a held key counts again and again
 
-bool pressed(const char* action, Repeat repeat = Repeat::no);
+bool pressed(const char* action, Repeat repeat = Repeat::no);  // then it is gone: ask only in order to act on it
 bool held(const char* action);
 bool means(const std::string& key, const char* action);  // for the key of an event
 

@@ -14,14 +14,13 @@ void drawGlobePart(const std::string& name, double x = 0, double y = 0, double d
 
 // The mask is what lies around the globe.
 void drawOnlyInsideGlobe() {
-  renderer().clearStencil();
   {
     const StencilWriting writing;
     Draw->pushShader("Mask", script::Any::table());
     drawGlobePart("mask");
     Draw->popShader();
   }
-  renderer().setStencilTest(platform::Compare::less, 1);
+  Graphics->setStencilTest("less", 1);
 }
 }  // namespace
 

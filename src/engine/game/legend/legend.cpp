@@ -97,7 +97,7 @@ void Legend::update_() {
   elapsed += DT;
   updateCutscene();
   if (!stage) return;  // the script has finished it
-  if (can_skip && Input->pressed("confirm")) {
+  if (can_skip && Input->take("confirm")) {
     fader->fadeOut(closure([this] { onFinish(true); }), Fader::Options().speed(skip_fade_time).music(true));
     fader->secure();
   }

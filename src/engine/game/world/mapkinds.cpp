@@ -284,21 +284,22 @@ std::string guessKind(const std::string& kind, bool controller) {
   return utils::didYouMean(kind, kinds);
 }
 
-// "text1_2" is one of those that begin with "text".
-static std::string withoutNumber(const std::string& property) {
-  return property.substr(0, property.find_last_not_of("0123456789_") + 1);
+// "text1_2" is one of those that begin with "text", and "!flag" turns "flag" round.
+static std::string plainName(const std::string& property) {
+  const size_t start = property.starts_with('!');
+  return property.substr(start, property.find_last_not_of("0123456789_") + 1 - start);
 }
 
 void warnOfUnreadProperties(const std::string& owner, const Properties& properties,
                             const std::set<std::string>& asked_for) {
   const Any read = Any::table(), absent = Any::table();
   for (const std::string& name : asked_for) {
-    read.set(withoutNumber(name), true);
-    if (properties[name].absent()) absent.set(withoutNumber(name), true);
+    read.set(plainName(name), true);
+    if (properties[name].absent()) absent.set(plainName(name), true);
   }
   properties.each([&](const Any& key, const Any&) {
     const auto property = key.as<std::string>("");
-    const std::string name = withoutNumber(property);
+    const std::string name = plainName(property);
     if (name.empty() || read[name]) return;
     const std::string guess = utils::didYouMean(name, absent);
     if (!guess.empty() && !advice::isUsed(name))

@@ -4,6 +4,7 @@
 #include "engine/assets/music.hpp"
 #include "engine/colliders/collider.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
@@ -78,6 +79,7 @@ void World::update_() {
   map->update();
   update_child_list = true;  // whoever walks changes the order
   BASE(Object, update)();
+  const Meanwhile scene_sees_keys(Input->sight, Input::Sight::everything);  // also behind a battle that it has begun
   updateCutscene();
 }
 
@@ -155,7 +157,7 @@ void World::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
   if (game().lock_movement) return;
 
-  if (state == State::MENU)
+  if (state == State::MENU && !isMenuCovered())
     callState(menu, "onKeyPressed", key);
   else if (state == State::GAMEPLAY && !hasCutscene())
     handleGameplayKey(key);

@@ -156,6 +156,7 @@ class World : public Object {
   METHOD(createMenu) Object* createMenu_();
   METHOD(closeMenu) void closeMenu_();
   METHOD(afterMenuClosed) void afterMenuClosed_();
+  bool isMenuCovered();  // by a fade, or by a scene that holds the player: it sees no keys then
 
   METHOD(showHealthBars) void showHealthBars_();  // in the dark world only
   METHOD(hideHealthBars) void hideHealthBars_();

@@ -6,6 +6,7 @@
 #include "engine/game/world/ui/healthbar.hpp"
 #include "engine/game/world/ui/light/lightmenu.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/objects/fader.hpp"
 #include "engine/ui/components/abstractmenucomponent.hpp"
 
 using script::Any;
@@ -80,6 +81,13 @@ void World::afterMenuClosed_() {
   hideHealthBars();
   menu = nullptr;
   setState(State::GAMEPLAY);
+}
+
+bool World::isMenuCovered() {
+  const auto covers = [](const Fader* screen) {
+    return screen && (screen->state == Fader::State::FADEOUT || screen->alpha >= 1);
+  };
+  return (hasCutscene() && game().lock_movement) || covers(fader) || covers(game().fader);
 }
 
 // --- the health bar

@@ -5,12 +5,6 @@
 #include "engine/ui/components/abstractmenuitemcomponent.hpp"
 #include "engine/ui/sizing/sizing.hpp"
 
-static bool takePress(const char* action, bool repeatable = false) {
-  if (!Input->pressed(action, repeatable)) return false;
-  Input->clear(action);
-  return true;
-}
-
 void BasicMenuComponent::init_(Sizing* across, Sizing* down, Options options) {
   BASE(AbstractMenuComponent, init)(across, down, options);
   horizontal = options.horizontal();
@@ -20,13 +14,13 @@ void BasicMenuComponent::init_(Sizing* across, Sizing* down, Options options) {
 void BasicMenuComponent::update_() {
   BASE(AbstractMenuComponent, update)();
   if (!isFocused() || OVERLAY_OPEN) return;
-  if (takePress(horizontal ? "left" : "up", hold)) {
+  if (Input->take(horizontal ? "left" : "up", hold)) {
     previous();
-  } else if (takePress(horizontal ? "right" : "down", hold)) {
+  } else if (Input->take(horizontal ? "right" : "down", hold)) {
     next();
-  } else if (takePress("confirm")) {
+  } else if (Input->take("confirm")) {
     if (auto* item = itemAt(selected_item)) item->onSelected();
-  } else if (takePress("cancel")) {
+  } else if (Input->take("cancel")) {
     if (cancel_callback) cancel_callback.call();
   }
 }

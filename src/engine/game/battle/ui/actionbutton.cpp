@@ -4,6 +4,7 @@
 #include "engine/core/events.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/battlerules.hpp"
 #include "engine/game/battle/encounter.hpp"
 #include "engine/game/battle/enemybattler.hpp"
 #include "engine/game/battle/partybattler.hpp"
@@ -17,7 +18,6 @@ using script::Any;
 
 namespace {
 
-constexpr double defending_gives_tension = 16;
 constexpr Color spell_for_the_tired{0, 178 / 255.0, 1};
 
 bool anyEnemy(bool (*holds)(const EnemyBattler& enemy)) {
@@ -92,7 +92,7 @@ void ActionButton::select_() {
   else if (type == "spare")
     battle.setState(Battle::State::ENEMYSELECT, Battle::Reason::SPARE);
   else if (type == "defend")
-    battle.pushAction("DEFEND", Any(), Table(BattleChoice().tp(-defending_gives_tension)));
+    battle.pushAction("DEFEND", Any(), Table(BattleChoice().tp(-tension_for_defending)));
 }
 
 // --- the menus. One without an entry doesn't open.

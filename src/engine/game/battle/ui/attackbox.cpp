@@ -4,6 +4,7 @@
 #include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/battlerules.hpp"
 #include "engine/game/battle/partybattler.hpp"
 #include "engine/game/battle/ui/attackbar.hpp"
 #include "engine/game/battle/ui/layout.hpp"
@@ -22,13 +23,6 @@ constexpr double bolt_width = 6;
 constexpr double attack_frame_x = 80;
 constexpr double attack_frame_frames = 15;  // of the bolt's way, that the frame spans
 constexpr platform::Rect attack_slot{83, 1, 8, 36};
-
-// The points for a press that is at most so many frames off. Further out, each frame costs 2 of 100.
-struct AttackGrade {
-  double frames_off, points;
-};
-constexpr AttackGrade critical_attack{0.25, 150};
-constexpr AttackGrade good_attacks[] = {{1.3, 120}, {2.6, 110}};
 
 }  // namespace
 
@@ -58,7 +52,7 @@ double AttackBox::boltSpeed() { return Any(this)["BOLTSPEED"].to<double>("BOLTSP
 double AttackBox::getClose_() { return (bolt->x - bolt_target - 2) / boltSpeed(); }
 
 double AttackBox::hit_() {
-  const double off = std::abs(getClose());
+  const double points = attackPoints(std::abs(getClose()));
   attacked = true;
   bolt->burst();
   bolt->layer = 1;
@@ -66,15 +60,13 @@ double AttackBox::hit_() {
   bolt->setPosition(bolt_x, bolt_y);
   bolt->setParent(parent);
 
-  if (off <= critical_attack.frames_off) {
+  if (points == critical_points) {
     bolt->setColor(1, 1, 0);
     bolt->burst_speed = 0.2;
-    return critical_attack.points;
+  } else if (points < good_points) {
+    bolt->setColor(battler->chara->getDamageColor());
   }
-  for (const AttackGrade grade : good_attacks)
-    if (off <= grade.frames_off) return grade.points;
-  bolt->setColor(battler->chara->getDamageColor());
-  return 100 - 2 * off;
+  return points;
 }
 
 void AttackBox::miss_() {

@@ -32,7 +32,7 @@ void Choicebox::readKeys() {
   for (const auto& [key, choice] : {std::pair("left", 1), {"right", 2}, {"up", 3}, {"down", 4}})
     if (Input->pressed(key)) wanted = choice;
   if (wanted <= choices.size()) current_choice = wanted;
-  if (Input->pressed("confirm") && current_choice != 0) confirmChoice(*this);
+  if (current_choice != 0 && Input->take("confirm")) confirmChoice(*this);
 }
 
 platform::Point Choicebox::placeOf(int choice) {

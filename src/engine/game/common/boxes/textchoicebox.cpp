@@ -47,7 +47,7 @@ void TextChoicebox::update_() {
   if (isTyping() || OVERLAY_OPEN) return;
   const lua_Integer wanted = lua_Integer(current_choice) + Input->pressed("right") - Input->pressed("left");
   current_choice = int(wanted < 1 ? choices.size() : wanted > choices.size() ? 1 : wanted);
-  if (Input->pressed("confirm") && current_choice != 0) confirmChoice(*this);
+  if (current_choice != 0 && Input->take("confirm")) confirmChoice(*this);
 }
 
 void TextChoicebox::draw_() {

@@ -55,7 +55,7 @@ void UIBox::draw_() {
   const auto [r, g, b, a] = getDrawColor();
   const ColorList::Parts fill = fill_color.get();
   Draw->setColor(fill.r, fill.g, fill.b, a);
-  Draw->rectangle("fill", 0, 0, width, height);
+  Graphics->rectangle("fill", 0, 0, width, height);
 
   Draw->setColor(r, g, b, a);
   Draw->draw(left_picture, 0, 0, 0, 2, height / lh, lw, 0);

@@ -80,7 +80,11 @@ Item* Inventory::addItem_(Any item, bool ignore_convert) {
 
 // One that is carried already makes room first, and goes back if it finds none.
 Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback) {
-  if (!index.isNumber()) allow_fallback = std::exchange(item, std::exchange(index, {}));
+  if (!index.isNumber()) {  // it was left out
+    allow_fallback = item;
+    item = index;
+    index = Any();
+  }
   const Storage to = find(storage);
   if (!to || item.absent()) return nullptr;
   const auto [old_id, old_index] = whereIs(item.object<Item>());

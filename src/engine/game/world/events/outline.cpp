@@ -22,12 +22,11 @@ void Outline::drawMask_(Object& character) {
 }
 
 void Outline::drawBand(Character& character) {
-  renderer().clearStencil();
   {
     const StencilWriting writing;
     drawMask(character);
   }
-  renderer().setStencilTest(platform::Compare::less, 1);
+  Graphics->setStencilTest("less", 1);
   drawInOneColor(character.actor->getColor());
   for (const auto [across, down] : outline_shifts) {
     const SavedTransform saved;
@@ -35,7 +34,7 @@ void Outline::drawBand(Character& character) {
     drawCharacter(character);
   }
   Draw->popShader();
-  renderer().setStencilTest();
+  Graphics->setStencilTest();
 }
 
 void Outline::draw_() {

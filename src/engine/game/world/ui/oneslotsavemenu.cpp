@@ -39,11 +39,12 @@ SaveRecord OneSlotSaveMenu::stored() { return saved_file ? *saved_file : SaveRec
 void OneSlotSaveMenu::update_() {
   if (state != State::SAVED) toggleOn(selected_x, "left", "right");
   const bool on_save = state != State::SAVED && selected_x == 1;
-  if (pressed("cancel") || (pressed("confirm") && !on_save))
+  const bool confirmed = pressed("confirm");
+  if (pressed("cancel") || (confirmed && !on_save))
     returnToWorld();
-  else if (pressed("confirm") && state == State::MAIN && save_slots::holdsAnotherGame(save_id))
+  else if (confirmed && state == State::MAIN && save_slots::holdsAnotherGame(save_id))
     state = State::OVERWRITE;
-  else if (pressed("confirm"))
+  else if (confirmed)
     save();
   BASE(Object, update)();
 }

@@ -8,7 +8,6 @@
 #include "engine/game/world/ui/recruitmenu.hpp"
 #include "engine/game/world/ui/saveslots.hpp"
 #include "engine/game/world/world.hpp"
-#include "engine/input/input.hpp"
 #include "engine/objects/rectangle.hpp"
 
 using namespace menus;
@@ -57,7 +56,6 @@ void SaveMenu::update_() {
 
 template <class Other>
 void SaveMenu::handOverTo() {
-  Input->clear("confirm");
   returnToWorld();
   game().world->openMenu(script::make<Other>());
 }
@@ -84,9 +82,10 @@ void SaveMenu::updateOptions() {
 
 void SaveMenu::updateSlots() {
   if (moveWithin(selected_y, verticalStep(), return_row)) failed_file.reset();
-  if (!pressed("cancel") && !pressed("confirm")) return;
+  const bool cancelled = pressed("cancel");
+  if (!cancelled && !pressed("confirm")) return;
   restart(ui_select);
-  if (pressed("cancel") || selected_y == return_row)
+  if (cancelled || selected_y == return_row)
     enter(State::MAIN);
   else if (save_slots::holdsAnotherGame(selected_y))
     enter(State::OVERWRITE);

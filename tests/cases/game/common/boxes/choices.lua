@@ -81,14 +81,15 @@ return {
   end),
 
   case("keys that go to an overlay answer nothing", function(t)
-    local plain = ask(Choicebox(56, 344, 529, 103), "left", "right")
-    local with_text = ask(TextChoicebox(56, 344, 529, 103), "left", "right")
-    with_text:setText("[instant]* Well?")
-    for _, open in ipairs({true, false}) do
-      OVERLAY_OPEN = open
-      press(t, "left")
-      press(t, "confirm")
-      t.eq({plain.done or false, with_text.done or false}, {not open, not open})
+    for _, box in ipairs({Choicebox(56, 344, 529, 103), TextChoicebox(56, 344, 529, 103)}) do
+      ask(box, "left", "right")
+      if box.text then box:setText("[instant]* Well?") end
+      for _, open in ipairs({true, false}) do
+        OVERLAY_OPEN = open
+        press(t, "left")
+        press(t, "confirm")
+        t.eq(box.done or false, not open)
+      end
     end
   end),
 }

@@ -62,8 +62,9 @@ void DarkConfigMenu::update_() {
 void DarkConfigMenu::updateSettings() {
   if (pressed("confirm")) return chooseSetting();
   if (pressed("cancel")) return cancel();
-  if (pressed("up") || pressed("down")) restart(ui_move);
-  moveWithin(currently_selected, verticalStep(), std::size(config_page::settings));
+  const int step = verticalStep();
+  if (step != 0) restart(ui_move);
+  moveWithin(currently_selected, step, std::size(config_page::settings));
 }
 
 void DarkConfigMenu::chooseSetting() {

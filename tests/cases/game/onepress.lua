@@ -1,0 +1,151 @@
+-- One press does one thing, whatever the thing that it opens could do with it; and what stands behind hears nothing.
+local menus = dofile("tests/helpers/menus.lua")
+local onPhone = dofile("tests/helpers/phone.lua")
+
+local keys = {
+  keyboard = {cancel = "x", confirm = "z"},
+  gamepad = {cancel = "gamepad:b", confirm = "gamepad:a"},
+}
+local fingers = {cancel = {1, 400, 270}, confirm = {2, 300, 330}}
+
+-- Holds an action on that device, until the function is called that this answers.
+local function hold(t, device, action)
+  local key = keys[device] and keys[device][action]
+  if key then
+    t.press(key)
+    return function() t.release(key) end
+  end
+  t.touch(table.unpack(fingers[action]))
+  return function() t.lift(fingers[action][1]) end
+end
+
+local function ask(note)
+  Game.world:startCutscene(function(cutscene) note(cutscene:textChoicer("Again?", {"Yes", "No"})) end)
+end
+
+-- What stands there, and what the press would do to what it opens. Each is prepared up to the press, and notes by a word
+-- what happens.
+local openers = {
+  {"a text, then a question", "read", function(_, note)
+    Game.world:startCutscene(function(cutscene)
+      cutscene:text("Well.")
+      note("read")
+      note(cutscene:textChoicer("Again?", {"Yes", "No"}))
+    end)
+  end},
+  {"a question, then the next", "1", function(_, note)
+    Game.world:startCutscene(function(cutscene)
+      for _ = 1, 3 do note(cutscene:textChoicer("[instant]Again?", {"Yes", "No"})) end
+    end)
+  end},
+  {"a text, then what polls the key", "read", function(_, note)
+    Game.world:startCutscene(function(cutscene)
+      cutscene:text("Well.")
+      note("read")
+      cutscene:wait(function() return Input.pressed("confirm") end)
+      note("heard")
+    end)
+  end},
+  {"a text, then a legend", "read", function(_, note)
+    Game.world:startCutscene(function(cutscene)
+      cutscene:text("Long ago...")
+      note("read")
+      Game:startLegend(function(legend) legend:pause() end, {can_skip = true})
+      Utils.hook(Game.legend.fader, "fadeOut", function() note("skipped") end)
+    end)
+  end},
+  {"an item, then a question", "used", function(t, note)
+    menus.openOnItem(t, function()
+      note("used")
+      ask(note)
+    end)
+  end},
+  {"an item, then a save menu", "used", function(t, note)
+    Utils.hook(Vantora, "saveGame", function() note("saved") end)
+    menus.openOnItem(t, function()
+      note("used")
+      Game.world:openMenu(SimpleSaveMenu())
+    end)
+  end},
+  {"an item, then whoever polls the key", "used", function(t, note)
+    menus.openOnItem(t, function() note(Input.pressed("confirm") and "heard" or "used") end)
+  end},
+  {"a script's own key, then a question", "begun", function(_, note)
+    local poller = Game.world:addChild(Object())
+    function poller:update()
+      if not Input.pressed("confirm") then return end
+      note("begun")
+      ask(note)
+      self:remove()
+    end
+  end},
+}
+
+local openers_in_light = {
+  {"an item, then a question", "used", openers[5][3]},
+  {"a phone's call, then a question", "called", function(t, note)
+    Game:setFlag("has_cell_phone", true)
+    Game.world:registerCall("Home", function(cutscene)
+      note("called")
+      note(cutscene:textChoicer("Hello?", {"Yes", "No"}))
+    end)
+    menus.open(t)
+    menus.tap(t, "down*2 confirm")
+  end},
+}
+
+-- One press each, while "cancel" is held to hurry the texts.
+local function pressOnce(t, device)
+  local light = Game.light
+  for _, row in ipairs(light and openers_in_light or openers) do
+    local name, want, prepare = table.unpack(row)
+    local happened = {}
+    local rest = hold(t, device, "cancel")
+    t.ticks()
+    prepare(t, function(what) table.insert(happened, tostring(what)) end)
+    t.ticks(20)
+    local release = hold(t, device, "confirm")
+    t.ticks(2)
+    release()
+    t.ticks()
+    rest()
+    t.eq(table.concat(happened, " "), want, name)
+    Game:load()
+    Game:setLight(light)
+    t.ticks()
+  end
+end
+
+return {
+  state = "game", blind = true,
+
+  {name = "a press of a key does one thing", run = function(t) pressOnce(t, "keyboard") end},
+  {name = "a press of a button does one thing", run = function(t) pressOnce(t, "gamepad") end},
+  {name = "a touch does one thing", run = onPhone(function(t) pressOnce(t, "touch") end)},
+
+  {name = "so it is in the light world", state = "light", run = onPhone(function(t)
+    for _, device in ipairs({"keyboard", "gamepad", "touch"}) do pressOnce(t, device) end
+  end)},
+
+  {name = "a scene's own menu hears the keys", run = function(t)
+    local chosen
+    Game.world:startCutscene(function(cutscene)
+      local menu = BasicMenuComponent(FixedSizing(200, 100))
+      menu:addChild(TextMenuItemComponent("Tea", function() chosen = "tea" end))
+      Game.world:addChild(menu)
+      menu:setFocused()
+      cutscene:wait(function() return chosen end)
+      menu:close()
+    end)
+    t.ticks()
+    t.tap("confirm")
+    t.eq(chosen, "tea")
+  end},
+  {name = "one press turns the pages of all bubbles that stand together", run = function(t)
+    local texts = {}
+    for i = 1, 3 do texts[i] = Game.stage:addChild(DialogueText({"[instant]a", "[instant]b", "c"})) end
+    t.ticks(2)
+    t.tap("confirm")
+    for i = 1, 3 do t.eq(texts[i].line_index, 2, i) end
+  end},
+}
