@@ -140,9 +140,9 @@ std::optional<Loop::End> Loop::tick(double step) {
   Input->update();
   if (const auto end = handleEvents()) return end;
   platform::audio::update();
-  const size_t canvases = Draw->openCanvases();  // a frame that failed may have left some
+  Draw->closeAll();  // a mod may handle errors itself, and then the next tick follows one that failed
   update(step);
-  Draw->expectCanvases(canvases);
+  Draw->expectCanvases(0);
   draw();
   return {};
 }

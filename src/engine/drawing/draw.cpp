@@ -103,6 +103,12 @@ void Draw::closeCanvases(size_t open) {
   }
 }
 
+void Draw::closeAll() {
+  if (!_locked_canvas_stack.empty()) _locked_canvas = std::move(_locked_canvas_stack.front());
+  _locked_canvas_stack.clear();
+  closeCanvases(0);
+}
+
 void Draw::expectCanvases(size_t open) {
   if (_canvas_stack.size() < open) script::fail("Draw.popCanvas was called more often than Draw.pushCanvas");
   if (_canvas_stack.size() > open)

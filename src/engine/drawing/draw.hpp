@@ -32,6 +32,7 @@ class Draw : public script::Instance {
   size_t openCanvases() const { return _canvas_stack.size(); }
   void expectCanvases(size_t open);
   void closeCanvases(size_t open);  // all but so many; for destructors: it calls no script, and leaves the transform
+  void closeAll();                  // what a tick that failed has left open, with the locks
   METHOD(setCanvas) void setCanvas_(Canvas* canvas, Any options = {});
   METHOD(unlockCanvas) void unlockCanvas_(Canvas* canvas);
   METHOD(pushCanvasLocks) void pushCanvasLocks_();

@@ -33,6 +33,16 @@ return {
     object:addFX(AlphaFX(0.5))
     function object:draw() Draw.pushCanvas(10, 10) end return here() .. forgotten
   end),
+  {name = "what a failed drawing leaves locked is free in the next tick", onError = function() end, run = function(t)
+    local object = Game.stage:addChild(Object())
+    object:addFX(AlphaFX(0.5))
+    function object:draw()
+      self.draw = nil
+      error("broken")
+    end
+    t.ticks(2)
+    t.fails(Draw.popCanvasLocks, "pushCanvasLocks")
+  end},
   failingTick("a canvas that is closed twice", function()
     function Mod:postDraw() Draw.popCanvas() end return "more often than Draw.pushCanvas"
   end),
