@@ -182,7 +182,7 @@ void Battle::comeBack(State before, Any reason) {
     return void(step());
   }
   const State next = unlessWon(before);
-  coming_back_to_ = next;
+  coming_back_to_ = next == before ? next : State::NONE;  // a victory in its place is a new one
   setState(next, isMenu(next) ? interrupted_reason_.get() : reason);  // a menu knows by it what it was opened for
   coming_back_to_ = State::NONE;
 }

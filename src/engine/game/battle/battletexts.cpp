@@ -47,19 +47,21 @@ void Battle::updateBattleText() {
 void Battle::infoText_(Any text) { battle_ui->encounter_text->setText(text ? text : Any("")); }
 
 void Battle::battleText_(Any text, Any post_func) {
-  // `earlier` is what follows a text that this one comes over: that one counts as read.
+  // `earlier` is what follows a text that this one comes over: that one counts as read. With a scene between the two, its
+  // end goes on from there.
   const auto read = [this](State before, Any post_func, Function earlier) {
     clearText();
     if (state == State::CUTSCENE && hasCutscene())
       return;  // a scene without words has begun: its end goes on from here
-    after_text_ = nullptr;
+    const bool in_scene = before == State::CUTSCENE;
+    after_text_ = in_scene ? earlier : Function();
     if (post_func.isText()) return comeBack(post_func.to<State>());
     if (post_func && post_func.call<bool>()) return;
-    if (earlier) return void(earlier());
+    if (earlier && !in_scene) return void(earlier());
     comeBack(before);
   };
   if (state != State::BATTLETEXT) text_in_scene_ = state == State::CUTSCENE;
-  const Function earlier = state == State::BATTLETEXT && after_text_ ? *after_text_ : Function();
+  const Function earlier = after_text_ ? *after_text_ : Function();
   after_text_ = closure(read, state, post_func, earlier);
   battle_ui->transitionIn();
   battle_ui->encounter_text->setText(text, after_text_.get());
