@@ -82,6 +82,14 @@ TEST(ModScan, TellsWhichArchivesItLeavesOut) {
   EXPECT_EQ(found.mods["odd"]["libs"].record().size(), 2);
   ASSERT_EQ(found.problems.size(), 1);
   EXPECT_TRUE(found.problems[0].starts_with("\"mods/odd/libraries/bar.zip\" is left out")) << found.problems[0];
+
+  Folders::put(folders.save() / "mods/hosted/mod.json", "{}");
+  Folders::put(folders.save() / "mods/hosted/libraries/foo.zip", zip({{"foo-main/lib.json", "{}"}}));
+  found = {};
+  found.scan("mods", "hosted");
+  ASSERT_EQ(found.problems.size(), 1);
+  EXPECT_TRUE(
+      found.problems[0].starts_with("mods/hosted/libraries/foo.zip holds the library in a folder \"foo-main\""));
 }
 
 TEST(ModScan, SeesWhatBecameOfAnArchive) {

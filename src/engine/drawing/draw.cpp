@@ -292,11 +292,11 @@ void Draw::rectangle_(std::string type, double x, double y, double width, double
 
 void Draw::printShadow_(Words text, Number x, Number y, Number offset, std::optional<std::string> align, Number limit) {
   const double left = x.value_or(0), top = y.value_or(0), shift = offset.value_or(2);
-  const platform::Color color = renderer().color();
+  const Color color = Graphics->getColor();
   if (!limit) limit = currentFont().getWidth(text.plain());
   setColor(0, 0, 0);
   Graphics->printf(text, left + shift, top + shift, limit, align);
-  renderer().setColor(color);
+  setColor(color);
   Graphics->printf(text, left, top, limit, align);
 }
 

@@ -341,14 +341,14 @@ void Graphics::printfOutline_(Words text, double x, double y, Number outline, Nu
                               std::optional<std::string> align, Number r, Number sx, Number sy, Number ox, Number oy,
                               Number kx, Number ky) {
   const double width = std::min(outline.value_or(1), 20.);  // each pixel more is another hundred copies
-  const platform::Color color = renderer().color();
+  const Color color = getColor();
   Draw->setColor(0, 0, 0);
   for (double i = -width; i <= width; i++) {
     for (double j = -width; j <= width; j++) {
       if (i != 0 || j != 0) printf(text, x + i, y + j, limit, align, r, sx, sy, ox, oy, kx, ky);
     }
   }
-  renderer().setColor(color);
+  Draw->setColor(color);
   printf(text, x, y, limit, align, r, sx, sy, ox, oy, kx, ky);
 }
 

@@ -57,7 +57,7 @@ void GameState::convertToDark_() {
 
 // An item of the overworld's menu may have led to what begins now. Nobody wants to come back into that menu.
 void GameState::putMenuAway() {
-  if (world && world->menu) world->closeMenu();
+  if (world) world->putMenuAway();
 }
 
 // --- battles and shops

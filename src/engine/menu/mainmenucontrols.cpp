@@ -114,6 +114,8 @@ void MainMenuControls::onKeyPressed_(std::string key, bool is_repeat) {
   const Modifier* modifier = modifierOf(key);
   const auto isHeld = [](const Modifier& one) { return Input->down(one.name); };
   lone_modifier_ = modifier && std::ranges::count_if(modifiers, isHeld) == 1 ? key : "";
+  if (is_repeat && key == just_bound_) return;
+  just_bound_.clear();
   if (rebinding && !is_repeat) return onAwaitedKey(key);  // the key that began the wait may still be held
   if (!rebinding && !modifier) act(key, is_repeat);
 }
@@ -191,7 +193,7 @@ void MainMenuControls::onAwaitedKey(const std::string& key) {
     this->*modifier->pressed = true;
     return;
   }
-  Input->clear(key, true);  // held on, it would do already what it now stands for
+  just_bound_ = key;
   std::vector<std::string> keys = pressedModifiers();
   keys.push_back(key);
   bind(keys);

@@ -88,4 +88,5 @@ class MainMenuControls : public MainMenuScrollingScreen {
   std::vector<std::string> shownSlots(const std::string& action);
 
   std::string lone_modifier_;  // it is held, and nothing else was pressed since
+  std::string just_bound_;     // held on, it would do already what it now stands for
 };

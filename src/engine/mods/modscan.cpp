@@ -26,7 +26,7 @@ struct Allowance {
   int64_t manifests = 1 << 20;           // its own and those of its libraries
   int64_t pictures = 160 << 20;          // their files and their pixels
   std::vector<std::string> refused;      // the reasons for pictures that the menu does without
-  std::vector<std::string> passed_over;  // a sentence for each archive of a library
+  std::vector<std::string> passed_over;  // a sentence for each library
 };
 
 // Where reading the mod ended.
@@ -61,11 +61,16 @@ std::string besideFolder(const std::string& archive) {
   return fmt::format("\"{}\" is left out: there is a folder \"{}\" beside it", archive, withoutZip(archive));
 }
 
-// Code hosts pack a mod's folder, not what it holds. Gives that folder's name, or nothing.
-std::string folderWithManifest(const std::string& archive) {
-  for (const std::string& entry : entriesOf(archive))
-    if (files::exists(archive + "/" + entry + "/mod.json")) return entry;
+// Code hosts pack a folder, not what it holds. Gives the name of the one with the manifest, or nothing.
+std::string folderWith(const std::string& manifest, const std::string& place) {
+  for (const std::string& entry : entriesOf(place))
+    if (files::exists(place + "/" + entry + "/" + manifest)) return entry;
   return {};
+}
+
+std::string inFolder(const std::string& archive, const char* what, const std::string& folder) {
+  constexpr const char* message = "{} holds the {} in a folder \"{}\": take it out, or pack only what it holds";
+  return fmt::format(message, archive, what, folder);
 }
 
 const char* kindOf(const Plain& value) {
@@ -193,7 +198,10 @@ Plain readLibraries(const std::string& folder, Allowance& left) {
     const std::string name = withoutZip(entry), place = folder + "/" + name;
     Plain library = Plain::Record();
     try {
-      if (files::exists(place + "/lib.json")) library = readManifest(place, "lib.json", left);
+      if (files::exists(place + "/lib.json"))
+        library = readManifest(place, "lib.json", left);
+      else if (const std::string inner = folderWith("lib.json", place); !inner.empty())
+        left.passed_over.push_back(inFolder(folder + "/" + entry, "library", inner));
     } catch (const std::exception& error) {
       throw BrokenLibrary(fmt::format("libraries/{}/lib.json: {}", name, error.what()));
     }
@@ -249,11 +257,8 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
     if (!opened(folder, entry)) return problems.push_back(besideFolder(folder + "/" + entry));
     if (!files::exists(folder + "/" + name + "/mod.json")) {
       if (name == entry) return;
-      const std::string inner = folderWithManifest(folder + "/" + name);
-      if (!inner.empty()) {
-        constexpr const char* message = "{} holds the mod in a folder \"{}\": take it out, or pack only what it holds";
-        throw Unreadable(fmt::format(message, entry, inner));
-      }
+      const std::string inner = folderWith("mod.json", folder + "/" + name);
+      if (!inner.empty()) throw Unreadable(inFolder(entry, "mod", inner));
       return problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
     }
     Allowance left;

@@ -300,8 +300,10 @@ local function register(kind)
   for full_path, path, value in step do
     at = at + 1
     if kind.rule ~= "global" then check(kind, definitions[at], value) end
-    if not kind.rule then adviseOnTwins(definitions[at], value, earlier) end
-    rules[kind.rule or "class"](kind, path, value, full_path)
+    if by_name or not isHook(value) then
+      if not kind.rule then adviseOnTwins(definitions[at], value, earlier) end
+      rules[kind.rule or "class"](kind, path, value, full_path)
+    end
   end
 end
 

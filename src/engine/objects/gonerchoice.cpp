@@ -213,6 +213,7 @@ void GonerChoice::select_(int column, int row) {
 void GonerChoice::finish_(Function callback) {
   if (state == State::FADEOUT) return;
   state = State::FADEOUT;
+  has_told_ = false;
   choice = selected().label();
   choice_x = selected_x;
   choice_y = selected_y;
@@ -241,7 +242,8 @@ void GonerChoice::update_() {
     alpha = utils::approach(alpha, 0, fade_speed * DTMULT);
     if (alpha == 0) {
       const Cell cell = selected();
-      isAllowed(onComplete(cell, selected_x, selected_y), on_complete, cell, selected_x, selected_y);
+      if (!std::exchange(has_told_, true))  // if that fails, it leaves in the next frame
+        isAllowed(onComplete(cell, selected_x, selected_y), on_complete, cell, selected_x, selected_y);
       done = true;
       remove();
     }

@@ -100,4 +100,6 @@ class GonerChoice : public Object {
   void eachCell(F&& visit);
   void readKeys();
   void moveSoul();
+
+  bool has_told_ = false;  // its owner of the choice
 };

@@ -141,6 +141,58 @@ return {
     t.tap("confirm")
     t.eq(chosen, "tea")
   end},
+  {name = "a scene may begin with a menu, and wait for it", run = function(t)
+    local function components()
+      local menu = BasicMenuComponent(FixedSizing(200, 100))
+      menu:addChild(TextMenuItemComponent("Tea", function() menu:close() end))
+      menu:setCancelCallback(function() menu:close() end)
+      menu:setFocused()
+      return menu
+    end
+    for name, newMenu in pairs({components = components, save = SimpleSaveMenu, usual = function() end}) do
+      local over
+      Game.world:startCutscene(function(cutscene)
+        Game.world:openMenu(newMenu())
+        cutscene:wait(function() return not Game.world.menu end)
+        over = true
+      end)
+      t.ticks(2)
+      t.tap("cancel")
+      t.ticks(2)
+      t.eq(over, true, name)
+    end
+  end},
+  {name = "what a scene says is in front of the menu that it has opened", run = function(t)
+    local chosen, read = 0, false
+    Game.world:startCutscene(function(cutscene)
+      local menu = BasicMenuComponent(FixedSizing(200, 100))
+      menu:addChild(TextMenuItemComponent("Tea", function() chosen = chosen + 1 end))
+      menu:setFocused()
+      Game.world:openMenu(menu)
+      cutscene:wait(function() return chosen > 0 end)
+      cutscene:text("[instant]A good choice.")
+      read = true
+      menu:close()
+    end)
+    t.ticks(2)
+    t.tap("confirm")
+    t.ticks(2)
+    t.tap("confirm")
+    t.ticks(2)
+    t.eq({chosen, read}, {1, true})
+  end},
+  {name = "a menu above a dark screen hears the keys", run = function(t)
+    local chosen
+    Game.world.fader:fadeOut({speed = 0})
+    t.ticks(2)
+    local menu = BasicMenuComponent(FixedSizing(200, 100))
+    menu:addChild(TextMenuItemComponent("Tea", function() chosen = "tea" end))
+    menu:setFocused()
+    Game.world:openMenu(menu, Game.world.fader.layer + 1)
+    t.ticks()
+    t.tap("confirm")
+    t.eq(chosen, "tea")
+  end},
   {name = "one press turns the pages of all bubbles that stand together", run = function(t)
     local texts = {}
     for i = 1, 3 do texts[i] = Game.stage:addChild(DialogueText({"[instant]a", "[instant]b", "c"})) end

@@ -41,6 +41,13 @@ return {
     t.eq(choice.selected_x, 1)
     choice:remove()
   end},
+  {name = "a function that fails is told of the choice only once", run = function(t)
+    local choice = Vantora.Stage:addChild(GonerChoice(0, 0, nil, function() error("broken") end))
+    choice:finish()
+    t.fails(function() choice:update() end, "broken")
+    choice:update()
+    t.eq({choice.done, choice.stage}, {true, nil})
+  end},
   {name = "the heart arrives in fast-forward too", run = function(t)
     local choice = GonerChoice()
     choice:moveSelection(2, 1, 1, 0)

@@ -68,6 +68,13 @@ return menu.cases({
     start(t, to_options .. "down confirm*3")
     t.tap("k", 30)
     t.eq({Input.key_bindings.down, MainMenu.controls.selected_option}, {{"k"}, 1}, "a new key isn't used with the press that binds it")
+    start(t, to_options .. "down*2")
+    menu.tap(t, "confirm down*4 confirm right confirm")
+    for _, pull in ipairs({1, 0.98, 1, 0}) do
+      t.tilt("righttrigger", pull)
+      t.ticks()
+    end
+    t.eq({Input.gamepad_bindings.confirm, MainMenu.controls.selecting_key}, {{"gamepad:a", "gamepad:righttrigger"}, false}, "nor is a trigger")
   end},
 
   {name = "the key that opens a field writes nothing into it, however long it is held", run = function(t)

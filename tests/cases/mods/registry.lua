@@ -182,6 +182,23 @@ return {
     end
   end},
 
+  {name = "hook scripts also change definitions of a kind, and define none", run = function(t)
+    local id = "twinribbon"
+    local function hook(letter)
+      return function()
+        local Item, super = Utils.hookScript(id)
+        function Item:getName() return super.getName(self) .. letter end
+        return Item
+      end
+    end
+    local name = Registry.createItem(id):getName()
+    register({["scripts/data/items/" .. id] = hook("b"), ["scripts/data/items/zest"] = hook("c")}, {["scripts/data/items/" .. id] = hook("a")})
+    t.eq({Registry.createItem(id):getName(), Registry.createItem(id).id, Registry.items.zest}, {name .. "abc", id, nil})
+    register({["scripts/world/maps/hall"] = function() return (Utils.hookScript("hall")) end}, {["scripts/world/maps/hall"] = makes(Map)})
+    t.eq(Registry.createMap("hall").id, "hall")
+    leave()
+  end},
+
   {name = "cutscenes and event scripts are functions, alone or in groups", run = function(t)
     register({
       ["scripts/world/cutscenes/alone"] = function() return print end,

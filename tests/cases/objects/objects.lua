@@ -26,6 +26,9 @@ return {
     fader:transition(call("middle"), call("end"), options)
     t.eq(fade(fader, 4), {83, 67, 33, 0}, "turns round within a tick")
     t.eq(calls, {"out", "middle", "end"})
+    fader:transition(function() error("broken") end, nil, options)
+    t.fails(function() fade(fader, 4) end, "broken")
+    t.eq(fade(fader, 3), {67, 33, 0}, "what fails in the dark doesn't leave it dark")
   end },
 
   { name = "an after-image stays where its object was on the screen, below it", run = function(t)

@@ -3,7 +3,7 @@
 
 constexpr double tension_for_defending = 16;
 
-// The points of an attack, whose press was so many frames off.
+// The points of an attack whose press was so many frames off.
 constexpr double critical_points = 150, good_points = 110;
 constexpr double attackPoints(double frames_off) {
   if (frames_off <= 0.25) return critical_points;

@@ -155,9 +155,9 @@ void World::draw_() {
 
 void World::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
-  if (game().lock_movement) return;
+  if (game().lock_movement && !(scene_opened_menu_ && hasCutscene())) return;
 
-  if (state == State::MENU && !isMenuCovered())
+  if (state == State::MENU && menu && !isMenuCovered())
     callState(menu, "onKeyPressed", key);
   else if (state == State::GAMEPLAY && !hasCutscene())
     handleGameplayKey(key);

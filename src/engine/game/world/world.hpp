@@ -156,6 +156,7 @@ class World : public Object {
   METHOD(createMenu) Object* createMenu_();
   METHOD(closeMenu) void closeMenu_();
   METHOD(afterMenuClosed) void afterMenuClosed_();
+  void putMenuAway();    // one of its items leads somewhere else
   bool isMenuCovered();  // by a fade, or by a scene that holds the player: it sees no keys then
 
   METHOD(showHealthBars) void showHealthBars_();  // in the dark world only
@@ -189,6 +190,7 @@ class World : public Object {
 
  private:
   void afterComponentClosed(Object& root);
+  bool isMenuBehindScene();
   void updateContacts();  // worldcollision.cpp, with the questions about walls
   void updateBattleFade();
   void updateCutscene();
@@ -205,6 +207,7 @@ class World : public Object {
   static bool looksLike(Character& character, PartyMember& member);
 
   bool beginning_cutscene_ = false;
+  bool scene_opened_menu_ = false;  // the one that is running
   const Stride* stride_ = nullptr;
 };
 

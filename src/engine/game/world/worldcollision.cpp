@@ -54,14 +54,15 @@ struct Contact {
 
 void tellOfParting(const std::vector<Contact>& contacts) {
   for (const auto [trigger, character] : contacts) {
-    tellTrigger(*trigger, Event::onExit_number, character);
     if (const Any known = contactsOf(*trigger)) known.set(character, nullptr);
+    tellTrigger(*trigger, Event::onExit_number, character);
   }
 }
 
 }  // namespace
 
-// All tests come before the first hook, so hooks may move, add and remove what they like.
+// All tests come before the first hook, so hooks may move, add and remove what they like. A contact is noted before the
+// hook hears of it: if that fails, and a mod handles errors itself, it isn't called again in each frame.
 void World::updateContacts() {
   std::vector<Contact> gone;  // from the stage: beaten, or replaced by somebody who then enters
   std::vector<Contact> touching;
@@ -90,8 +91,8 @@ void World::updateContacts() {
     if (!contactsOf(*trigger)) Any(trigger).set("current_colliding", Any::table());
     const Any known = contactsOf(*trigger);
     if (known[character]) continue;
-    tellTrigger(*trigger, Event::onEnter_number, character);
     known.set(character, true);
+    tellTrigger(*trigger, Event::onEnter_number, character);
   }
   tellOfParting(left);
 }

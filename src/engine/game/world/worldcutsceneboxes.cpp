@@ -62,6 +62,11 @@ void WorldCutscene::closeText_() {
   dismissBox(textchoicebox);
 }
 
+bool WorldCutscene::hasBoxSince(int64_t tick) const {
+  return std::ranges::any_of(std::initializer_list<const Object*>{textbox, choicebox, textchoicebox},
+                             [&](const Object* box) { return box && box->stage && box->joined_in > tick; });
+}
+
 // --- who speaks
 
 void WorldCutscene::setSpeaker_(Any who, std::optional<bool> wants_talk) {

@@ -150,7 +150,7 @@ void World::shopTransition_(Any shop, Any options) {
 }
 
 void World::fadeInto_(Function callback) {
-  if (menu) closeMenu();
+  putMenuAway();
   setState(State::FADING);
   game().fader->transition(callback);
   game().fader->secure();

@@ -42,6 +42,7 @@ Object* World::openMenu_(Object* given, Any on_layer) {
   Object* const opened = given ? given : createMenu();
   if (!opened) return nullptr;
   menu = opened;
+  scene_opened_menu_ = isInCutscene();
   opened->layer = on_layer ? parseLayer(on_layer) : worldLayer("ui");
   if (AbstractMenuComponent* closing = closingComponentOf(opened))
     closing->close_callback = closure([this](Object& root) { afterComponentClosed(root); }, *opened);
@@ -70,6 +71,13 @@ void World::closeMenu_() {
   afterMenuClosed();
 }
 
+void World::putMenuAway() {
+  const Any open = Any(menu);
+  if (!open) return;
+  closeMenu();
+  if (!open["transitionOut"] && !open["close"]) open.need<Object>().remove();  // a mod's, which can only be removed
+}
+
 // What is around the menu, such as its frame, goes with it. The menu may have opened another one before it closed.
 void World::afterComponentClosed(Object& root) {
   const bool open = menu == &root;
@@ -87,7 +95,14 @@ bool World::isMenuCovered() {
   const auto covers = [](const Fader* screen) {
     return screen && (screen->state == Fader::State::FADEOUT || screen->alpha >= 1);
   };
-  return (hasCutscene() && game().lock_movement) || covers(fader) || covers(game().fader);
+  return isMenuBehindScene() || (covers(fader) && menu->layer <= fader->layer) || covers(game().fader);
+}
+
+// A scene may open a menu before its first wait, and then wait for it. That one is in front, until the scene goes on
+// with a text or a choice.
+bool World::isMenuBehindScene() {
+  if (!hasCutscene() || !game().lock_movement) return false;
+  return !scene_opened_menu_ || cutscene->hasBoxSince(menu->joined_in);
 }
 
 // --- the health bar

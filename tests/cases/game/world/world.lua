@@ -45,6 +45,16 @@ return {
     t.eq({taken(log), Game.world:checkCollision(player.collider)}, {"", true, event})
   end},
 
+  {name = "a hook that fails when a contact begins or ends isn't called again for it", run = function(t)
+    local event = trigger(100, 100, {})
+    for _, row in ipairs({{"onEnter", 120, 130}, {"onExit", 400, 400}}) do
+      event[row[1]] = function(_, character) if character.is_player then error("broken") end end
+      Game.world.player:setPosition(row[2], row[3])
+      t.fails(function() Game.world:update() end, "broken", row[1])
+      Game.world:update()
+    end
+  end},
+
   {name = "all contacts are found before the first hook runs", run = function(t)
     local log = {}
     local first = trigger(300, 200, {})

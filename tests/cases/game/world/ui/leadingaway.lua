@@ -36,6 +36,13 @@ local function openComponents(_, use)
   return menu
 end
 
+-- One that a mod wrote itself, without a method to close it.
+local function openPlain(_, use)
+  local menu = Object()
+  function menu:onKeyPressed(key) if Input.is("confirm", key) then use() end end
+  return Game.world:openMenu(menu)
+end
+
 local function checkFree(t, what)
   t.waitFor(function() return Game.state == "OVERWORLD" and Game.world.state == "GAMEPLAY" and not Game.lock_movement end, what)
   t.ticks(10)
@@ -74,6 +81,16 @@ return {
   {name = "a menu whose item leads away is gone", run = function(t)
     leadAway(t, menus.openOnItem)
     leadAway(t, openComponents)
+  end},
+  {name = "so is one that can't close itself", run = function(t)
+    for _, way in ipairs({ways[1], ways[5], ways[6], ways[8]}) do
+      local menu = openPlain(t, way[2])
+      t.tap("confirm")
+      t.waitFor(function() return menu:isRemoved() end, way[1])
+      t.ticks(20)
+      if way[3] then way[3]() end
+      checkFree(t, way[1])
+    end
   end},
   {name = "a menu of the light world whose item leads away is gone", state = "light", run = function(t)
     leadAway(t, menus.openOnItem)
