@@ -47,8 +47,8 @@ void Battle::updateBattleText() {
 void Battle::infoText_(Any text) { battle_ui->encounter_text->setText(text ? text : Any("")); }
 
 void Battle::battleText_(Any text, Any post_func) {
-  // `earlier` is what follows a text that this one comes over: that one counts as read. With a scene between the two, its
-  // end goes on from there.
+  // `earlier` is what follows a text that this one comes over: that one counts as read. With a scene between the two,
+  // the scene's end goes on from there.
   const auto read = [this](State before, Any post_func, Function earlier) {
     clearText();
     if (state == State::CUTSCENE && hasCutscene())
