@@ -195,8 +195,10 @@ return {
     for turn = 1, 2 do
       while battle.state == "ACTIONSELECT" do battle:pushAction("ATTACK", battle.enemies[1]) end
       if turn == 1 then
-        local boxes = battle.battle_ui.attack_boxes
-        t.waitFor(function() return boxes[1] and boxes[1].attacked end, "the first attack")
+        t.waitFor(function()
+          local first = battle.battle_ui.attack_boxes[1]
+          return first and first.attacked
+        end, "the first attack")
         battle:setState("ACTIONSELECT")
       end
     end
