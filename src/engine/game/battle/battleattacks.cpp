@@ -81,6 +81,7 @@ void dealAttackDamage(PartyBattler& battler, const BattleAction& action, EnemyBa
 
 void Battle::enterAttacking() {
   clearText();
+  battle_ui->attacking = false;  // the boxes of an attack that a script cut short may still fade
   if (firstActiveEnemy()) gatherAttackers();
   auto_attack_timer = 0;
   attack_done = attackers.empty();

@@ -110,8 +110,11 @@ void BattleCutscene::setSprite_(Any chara, Any picture, Number speed) {
 
 Function BattleCutscene::setAnimation_(Any chara, Any animation) {
   const conditions::Ending ending(needBattler(chara));
-  Battler::animate(showOverlay(chara), animation, ending.callback);
-  return ending.condition;
+  Sprite& overlay = showOverlay(chara);
+  const Any before = overlay.anim_callback;
+  Battler::animate(overlay, animation, ending.callback);
+  if (overlay.anim_callback.get() == before) return ending.condition;  // the actor sees to it, or has none
+  return conditions::animationOver(overlay, ending);
 }
 
 void BattleCutscene::resetSprites_() {
@@ -144,13 +147,15 @@ void BattleCutscene::updateMoves() {
 Function BattleCutscene::slideTo_(Any what, double x, double y, Number time, Any ease) {
   Object& object = needObject(what);
   const conditions::Ending ending(object);
-  return object.slideTo(x, y, time, ease, ending.callback) ? ending.condition : conditions::always();
+  return object.slideTo(x, y, time, ease, ending.callback) ? conditions::motionOver(object, ending)
+                                                           : conditions::always();
 }
 
 Function BattleCutscene::slideToSpeed_(Any what, double x, double y, Number speed) {
   Object& object = needObject(what);
   const conditions::Ending ending(object);
-  return object.slideToSpeed(x, y, speed, ending.callback) ? ending.condition : conditions::always();
+  return object.slideToSpeed(x, y, speed, ending.callback) ? conditions::motionOver(object, ending)
+                                                           : conditions::always();
 }
 
 Function BattleCutscene::shakeCharacter_(Any chara, Number x, Number y, Number friction, Number delay) {
@@ -263,6 +268,7 @@ script::Wait BattleCutscene::battlerText_(Any battlers, Any pages, Table given) 
 }
 
 script::Wait BattleCutscene::choicer_(std::vector<std::string> choices, ChoiceOptions options) {
+  needChoices(choices);
   BattleUI& panel = takePanel();
   Choicebox& box = *panel.choice_box;
   showChoicesInPanel(panel, true);

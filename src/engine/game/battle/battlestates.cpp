@@ -174,15 +174,16 @@ void Battle::goOnTo(State next, Any reason) {
 
 void Battle::comeBack(State before, Any reason) {
   if (before == State::BATTLETEXT && after_text_ && !isTextStanding()) return void(after_text_.call());
-  if (next_step_ && !interrupts(before)) {
+  const State next = unlessWon(before);
+  const bool stays_interrupted = before == State::CUTSCENE ? hasCutscene() : before == State::BATTLETEXT && after_text_;
+  if (next_step_ && !stays_interrupted && next == before) {
     const Function step = *next_step_;
     next_step_ = nullptr;
     state = before;  // as if the hook had only just returned
     state_reason = interrupted_reason_.get();
     return void(step());
   }
-  const State next = unlessWon(before);
-  coming_back_to_ = next;
+  coming_back_to_ = next == before ? next : State::NONE;  // a victory in its place is a new one
   setState(next, isMenu(next) ? interrupted_reason_.get() : reason);  // a menu knows by it what it was opened for
   coming_back_to_ = State::NONE;
 }

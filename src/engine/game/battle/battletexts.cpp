@@ -47,19 +47,21 @@ void Battle::updateBattleText() {
 void Battle::infoText_(Any text) { battle_ui->encounter_text->setText(text ? text : Any("")); }
 
 void Battle::battleText_(Any text, Any post_func) {
-  // `earlier` is what follows a text that this one comes over: that one counts as read.
+  // `earlier` is what follows a text that this one comes over: that one counts as read. With a scene between the two,
+  // the scene's end goes on from there.
   const auto read = [this](State before, Any post_func, Function earlier) {
     clearText();
     if (state == State::CUTSCENE && hasCutscene())
       return;  // a scene without words has begun: its end goes on from here
-    after_text_ = nullptr;
+    const bool in_scene = before == State::CUTSCENE;
+    after_text_ = in_scene ? earlier : Function();
     if (post_func.isText()) return comeBack(post_func.to<State>());
     if (post_func && post_func.call<bool>()) return;
-    if (earlier) return void(earlier());
+    if (earlier && !in_scene) return void(earlier());
     comeBack(before);
   };
   if (state != State::BATTLETEXT) text_in_scene_ = state == State::CUTSCENE;
-  const Function earlier = state == State::BATTLETEXT && after_text_ ? *after_text_ : Function();
+  const Function earlier = after_text_ ? *after_text_ : Function();
   after_text_ = closure(read, state, post_func, earlier);
   battle_ui->transitionIn();
   battle_ui->encounter_text->setText(text, after_text_.get());
@@ -76,7 +78,7 @@ void Battle::setActText_(Any text, bool dont_finish) {
       on_finish_action = nullptr;
       on_finish_keep_animation = nullptr;
     }
-    setState(State::ACTIONS, Reason::BATTLETEXT);
+    onceFree(closure([this] { setState(State::ACTIONS, Reason::BATTLETEXT); }));
     return true;
   };
   battleText(text, closure(read, dont_finish));
@@ -97,7 +99,7 @@ void Battle::updateShortActText_() {
   for (DialogueText* line : lines) line->setText("");
   for (const BattleAction& action : Any::of(short_actions).to<std::vector<BattleAction>>()) finishAction(action);
   short_actions.clear();
-  setState(State::ACTIONS, Reason::SHORTACTTEXT);
+  onceFree(closure([this] { setState(State::ACTIONS, Reason::SHORTACTTEXT); }));
 }
 
 // --- the enemies speak
@@ -169,7 +171,7 @@ bool Battle::hasCutscene_() { return cutscene && !cutscene->ended; }
 
 // The scene has ended. What was given to its `after` stands in the place of the way back; but what has waited goes on.
 void Battle::endCutscene(State before, bool has_callbacks) {
-  if (state != State::CUTSCENE) return;
+  if (state != State::CUTSCENE || hasCutscene()) return;  // a callback may have begun the next one
   if (!has_callbacks || next_step_ || after_text_) comeBack(before, Reason::CUTSCENE);
 }
 
@@ -204,7 +206,7 @@ script::Any Battle::startActCutscene_(Any group, Any id, bool dont_finish) {
   const auto ended = [this](BattleAction action, bool dont_finish) {
     if (next_step_) return;  // the act has answered a text, whose end will finish it
     if (!dont_finish) finishAction(action);
-    setState(State::ACTIONS, Reason::CUTSCENE);
+    onceFree(closure([this] { setState(State::ACTIONS, Reason::CUTSCENE); }));
   };
   BattleCutscene* running = startCutscene(arguments);
   return running ? Any::of(running->after(closure(ended, *action, dont_finish))) : Any();

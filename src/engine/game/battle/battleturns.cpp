@@ -35,9 +35,7 @@ void Battle::beginTurn() {
     if (action.action() == BattleAction::Kind::DEFEND) finishAction(action);
   refreshBattlers();
 
-  attackers.clear();
-  normal_attackers.clear();
-  auto_attackers.clear();
+  resetAttackers();  // of an attack that a script cut short
   current_selecting = firstToChoose();
   dropQueue();
   current_actions.clear();
@@ -58,7 +56,7 @@ void Battle::beginTurn() {
   if (!isInterrupted() || !isPanelTaken()) return setState(State::ACTIONSELECT);  // beside a scene without words
   const auto choose = [this] {
     battle_ui->encounter_text->setText(battle_ui->current_encounter_text.get());
-    setState(State::ACTIONSELECT);
+    goOnTo(State::ACTIONSELECT);
   };
   goOn(closure(choose));
 }

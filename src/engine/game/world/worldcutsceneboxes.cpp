@@ -113,10 +113,6 @@ script::Wait WorldCutscene::text_(Any pages, Any portrait, Any actor, Any option
   return waitIf(speech.options.waits(), closure(read), Rest{box});
 }
 
-static void needChoices(const script::Array<std::string>& choices) {
-  if (choices.empty()) script::fail("there is nothing to choose from: the list of choices is empty");
-}
-
 script::Wait WorldCutscene::choicer_(Array<std::string> choices, TextOptions options) {
   needChoices(choices);
   Choicebox* box = choicebox = openBox<Choicebox>(false, options);

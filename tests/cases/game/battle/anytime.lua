@@ -17,6 +17,14 @@ local deeds = {
   {"a text", function(battle) battle:battleText(voice) end, speaks = true},
   {"a scene", scene(function(cutscene) cutscene:wait(0.3) end)},
   {"a scene with a text", scene(function(cutscene) cutscene:text(voice) end), speaks = true},
+  {"a scene with two texts", scene(function(cutscene)
+    cutscene:text(voice)
+    Game.battle:battleText("* And another.")
+  end), speaks = true},
+  {"a scene that ends with a spare", scene(function(cutscene)
+    cutscene:wait(0.3)
+    for _, enemy in ipairs(Game.battle:getActiveEnemies()) do enemy:spare() end
+  end)},
   {"a spare", function(_, enemy) if not enemy.done_state then enemy:spare() end end},
   {"a blow", function(_, enemy) enemy:hurt(9999) end},
   {"a victory", function(battle) battle:setState("VICTORY") end},

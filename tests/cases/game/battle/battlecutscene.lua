@@ -54,6 +54,14 @@ return {
         scene:wait(step[2]())
         t.near((RUNTIME - began) * 30, step[1], 2.01, "step " .. i)
       end
+      for _, replaced in ipairs({
+        {scene:slideTo(straw, 500, 100, 9), scene:slideTo(straw, 400, 100, 0.1)},
+        {scene:slideToSpeed(straw, 500, 100, 1), scene:slideToSpeed(straw, 420, 100, 20)},
+        {scene:setAnimation(straw, "nod"), scene:setAnimation(straw, "idle")},
+      }) do
+        scene:wait(replaced[1])
+      end
+      t.fails(function() scene:choicer({}) end, "nothing to choose from")
       scene:setSprite("marvi", "battle/idle", 0.1)
       t.eq({marvi.sprite.visible, straw.sprite.visible}, {false, false})
       scene:moveTo(straw, 0, 0)

@@ -190,6 +190,21 @@ return {
     t.eq({hits, battle.party[2].sprite.anim, battle.battle_ui.attacking}, {1, "battle/victory", false})
   end},
 
+  {name = "a new turn in the middle of the attacks begins new ones", run = function(t)
+    local battle = Game.battle
+    for turn = 1, 2 do
+      while battle.state == "ACTIONSELECT" do battle:pushAction("ATTACK", battle.enemies[1]) end
+      if turn == 1 then
+        t.waitFor(function()
+          local first = battle.battle_ui.attack_boxes[1]
+          return first and first.attacked
+        end, "the first attack")
+        battle:setState("ACTIONSELECT")
+      end
+    end
+    t.waitFor(function() return battle.state == "ACTIONSDONE" end, "the attacks' end")
+  end},
+
   {name = "a wave from a list knows its attackers as it is made", run = function(t)
     local battle, attackers = Game.battle, nil
     local Asking, super = Class(Wave, "asking")

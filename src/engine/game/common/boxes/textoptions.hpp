@@ -27,6 +27,12 @@ struct TextOptions : script::Table {
   bool waits() const { return wait().value_or(advance()); }
 };
 
+// An empty list would be waited for without end.
+template <class Choices>
+void needChoices(const Choices& choices) {
+  if (choices.empty()) script::fail("there is nothing to choose from: the list of choices is empty");
+}
+
 // The arguments that follow a text. The options may stand in the place of the portrait, or of the actor.
 struct Speech {
   Speech(script::Any portrait, script::Any actor, script::Any options);
