@@ -68,13 +68,14 @@ EnemyBattler* Encounter::addEnemy_(Any given, Number x, Number y, Rest arguments
   return &enemy;
 }
 
-void Encounter::onDialogueEnd_() {
-  if (Battle* battle = game().battle) battle->goOnTo(Battle::State::DEFENDINGBEGIN);
+// The hook before may have left this battle, and begun another.
+static void goOnTo(const Encounter* encounter, Battle::State next, const script::Any& reason = {}) {
+  Battle* battle = game().battle;
+  if (battle && battle->encounter == encounter) battle->goOnTo(next, reason);
 }
 
-void Encounter::onWavesDone_() {
-  if (Battle* battle = game().battle) battle->goOnTo(Battle::State::DEFENDINGEND, Battle::Reason::WAVEENDED);
-}
+void Encounter::onDialogueEnd_() { goOnTo(this, Battle::State::DEFENDINGBEGIN); }
+void Encounter::onWavesDone_() { goOnTo(this, Battle::State::DEFENDINGEND, Battle::Reason::WAVEENDED); }
 
 script::Any Encounter::getEncounterText_() {
   std::vector<EnemyBattler*> talkers = game().battle->getActiveEnemies();
