@@ -71,16 +71,17 @@ local function isFree()
   return world.player and world.player:isMovementEnabled() and not world:hasCutscene() and Game.fader.state == "NONE"
 end
 
--- Whether the party stands so deep in something that no step leads out of it.
+-- Whether no step leads anywhere. Out of a wall that somebody stands in, one does.
 local function isWalledIn()
-  local world, x, y = Game.world, Game.world.player:getPosition()
+  local player = Game.world.player
+  local x, y = player:getPosition()
   local function isOpen(step)
-    world.player:setPosition(x + step[1], y + step[2])
-    return not world:checkCollision(world.player.collider)
+    player:move(step[1], step[2], 3, true)
+    local has_moved = player.x ~= x or player.y ~= y
+    player:setPosition(x, y)
+    return has_moved
   end
-  local has_room = Utils.any({{0, 0}, {3, 0}, {-3, 0}, {0, 3}, {0, -3}}, isOpen)
-  world.player:setPosition(x, y)
-  return not has_room
+  return not Utils.any({{1, 0}, {-1, 0}, {0, 1}, {0, -1}}, isOpen)
 end
 
 local function describeState()
