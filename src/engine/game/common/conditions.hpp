@@ -5,6 +5,8 @@
 
 #include "engine/objects/fader.hpp"
 
+class Sprite;
+
 namespace conditions {
 
 using script::Function;

@@ -6,6 +6,7 @@
 #include "engine/game/world/ui/healthbar.hpp"
 #include "engine/game/world/ui/light/lightmenu.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/game/world/worldcutscene.hpp"
 #include "engine/objects/fader.hpp"
 #include "engine/ui/components/abstractmenucomponent.hpp"
 
