@@ -1,5 +1,7 @@
 #include "platform/graphics.hpp"
 
+#include <SDL_stdinc.h>
+
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
@@ -32,7 +34,8 @@ static bool isDriver(std::initializer_list<std::string_view> names) {
 Graphics::Graphics(Window& window) : window_(window) {
   current_ = this;
   in_software_ = isDriver({"llvmpipe", "softpipe", "SwiftShader", "Software"});
-  holds_fences_ = isDriver({"llvmpipe"});
+  const char* threads = SDL_getenv("LP_NUM_THREADS");
+  holds_fences_ = isDriver({"llvmpipe"}) && !(threads && std::string_view(threads) == "0");
   Context::begin();
   glGenVertexArrays(1, &arrays_);
   glBindVertexArray(arrays_);
@@ -174,8 +177,8 @@ void Graphics::applyScissor(const Area& part) {
 void Graphics::bind(unsigned frame) {
   GLint bound = 0;
   glGetIntegerv(GL_FRAMEBUFFER_BINDING, &bound);
-  if (unsigned(bound) != frame) holdFence();
   glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  if (unsigned(bound) != frame) holdFence();
 }
 
 void Graphics::holdFence() {

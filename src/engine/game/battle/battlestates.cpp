@@ -183,7 +183,7 @@ void Battle::comeBack(State before, Any reason) {
     state_reason = interrupted_reason_.get();
     return void(step());
   }
-  coming_back_to_ = next == before ? next : State::NONE;  // a victory in its place is a new one
+  coming_back_to_ = next == before ? next : State::NONE;              // a victory in its place is a new one
   setState(next, isMenu(next) ? interrupted_reason_.get() : reason);  // a menu knows by it what it was opened for
   coming_back_to_ = State::NONE;
 }

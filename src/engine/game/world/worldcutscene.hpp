@@ -109,7 +109,7 @@ class WorldCutscene : public Cutscene {
   Wait textChoicer_(Any text, Array<std::string> choices, Any portrait = {}, Any actor = {}, Any options = {});
   METHOD(closeText) void closeText_();
   bool hasBoxSince(int64_t tick) const;  // one that opened after it, and is open
-  METHOD(showShop) void showShop_();  // money and free space; it outlasts the scene
+  METHOD(showShop) void showShop_();     // money and free space; it outlasts the scene
   METHOD(hideShop) void hideShop_();
 
  private:
