@@ -231,6 +231,7 @@ function Evening:tryWave(id)
   t.waitFor(function() return Game.battle.state == "ACTIONSELECT" end, "the first turn")
   Game.battle:setState("DEFENDINGBEGIN", {id})
   self:playFor(self.roll(longest_sitting))
+  while Game.state == "LEGEND" do self:tick() end  -- one of the mod's keys tells it, and the wave waits beneath
   Vantora.Config.debug = true
   t.press("lctrl")
   t.tap("f")
