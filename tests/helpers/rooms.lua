@@ -69,4 +69,12 @@ function rooms.talk(t)
   return rooms.read(t)
 end
 
+-- A character whose hitbox is the square of 20 pixels with its upper left corner at the character's x and y.
+function rooms.square(x, y)
+  local character = Game.world:spawnObject(Character("tolan", x, y))
+  character:setHitbox(character.width / 2, character.height, 10, 10)
+  character.noclip = false
+  return character
+end
+
 return rooms

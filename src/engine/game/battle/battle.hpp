@@ -358,6 +358,7 @@ class Battle : public Object {
   Value interrupted_reason_{this};  // the state_reason from before that
   State coming_back_to_ = State::NONE;
   State emptied_in_ = State::NONE;  // the state in which the last enemy left
+  bool isUnderWay(State interruption);  // the text or the scene of that state
   bool isWon();
   State unlessWon(State next);
   void winIfEmptied();

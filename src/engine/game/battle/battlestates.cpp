@@ -154,9 +154,11 @@ bool Battle::isChoosing() const { return isChoice(state); }
 
 // --- steps that a script may come between
 
-bool Battle::isInterrupted() {
-  return state == State::CUTSCENE ? hasCutscene() : state == State::BATTLETEXT && after_text_;
+bool Battle::isUnderWay(State interruption) {
+  return interruption == State::CUTSCENE ? hasCutscene() : interruption == State::BATTLETEXT && after_text_;
 }
+
+bool Battle::isInterrupted() { return isUnderWay(state); }
 
 void Battle::onceFree(const Function& step) {
   if (!isInterrupted()) return void(step());
@@ -175,8 +177,7 @@ void Battle::goOnTo(State next, Any reason) {
 void Battle::comeBack(State before, Any reason) {
   if (before == State::BATTLETEXT && after_text_ && !isTextStanding()) return void(after_text_.call());
   const State next = unlessWon(before);
-  const bool stays_interrupted = before == State::CUTSCENE ? hasCutscene() : before == State::BATTLETEXT && after_text_;
-  if (next_step_ && !stays_interrupted && next == before) {
+  if (next_step_ && !isUnderWay(before) && next == before) {
     const Function step = *next_step_;
     next_step_ = nullptr;
     state = before;  // as if the hook had only just returned

@@ -1,6 +1,6 @@
 -- What becomes solid where somebody stands lets them out again, and still keeps everybody else out.
 local rooms = dofile("tests/helpers/rooms.lua")
-local object, layer = rooms.object, rooms.layer
+local object, layer, square = rooms.object, rooms.layer, rooms.square
 
 -- Boxes, or the corners of polygons.
 local function build(shapes)
@@ -9,14 +9,6 @@ local function build(shapes)
     local is_box = type(shape[1]) == "number"
     Game.world.map.collision[i] = is_box and Hitbox(Game.world, table.unpack(shape)) or PolygonCollider(Game.world, shape)
   end
-end
-
--- Its hitbox is the square of 20 pixels with its upper left corner at its x and y.
-local function square(x, y)
-  local character = Game.world:spawnObject(Character("tolan", x, y))
-  character:setHitbox(character.width / 2, character.height, 10, 10)
-  character.noclip = false
-  return character
 end
 
 local ways = {left = {-1, 0}, right = {1, 0}, up = {0, -1}, down = {0, 1}}

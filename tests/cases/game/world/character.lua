@@ -2,13 +2,7 @@ local function wall(x, y, width, height)
   table.insert(Game.world.map.collision, Hitbox(Game.world, x, y, width, height))
 end
 
--- A character whose hitbox is the square of 20 pixels with its upper left corner at the character's x and y.
-local function square(x, y)
-  local character = Game.world:spawnObject(Character("tolan", x, y))
-  character:setHitbox(character.width / 2, character.height, 10, 10)
-  character.noclip = false
-  return character
-end
+local square = dofile("tests/helpers/rooms.lua").square
 
 local function place(object) return {object.x, object.y} end
 
