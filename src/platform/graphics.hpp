@@ -131,10 +131,10 @@ class Graphics {
   std::vector<Range> ranges_;
   bool in_software_ = false;  // the processor fills the pixels
   // Mesa's software driver may free the fence of a finished picture while one of its threads is still unlocking it.
-  // These refer to the latest ones, and so keep them until nobody can be busy with them. Each takes 20
-  // microseconds or so.
+  // These refer to the latest ones, and so keep them until nobody can be busy with them: the driver is never more than
+  // some dozens of pictures behind. Thousands would slow it down.
   bool holds_fences_ = false;
-  std::array<void*, 4096> fences_{};
+  std::array<void*, 256> fences_{};
   size_t next_fence_ = 0;
 
   Transform transform_;
