@@ -82,6 +82,7 @@ class Battle : public Object {
   METHOD(postInit) virtual void postInit_(State state, Any encounter);  // an Encounter or its id
   METHOD(showUI) virtual void showUI_();
   METHOD(returnToWorld) virtual void returnToWorld_();
+  void callOff();
   void onRemove_(Object* parent) override;
   bool canDeepCopy_() override { return false; }
 
@@ -341,6 +342,7 @@ class Battle : public Object {
   void link(EnemyBattler& enemy, Character& character);
   void eachChaser(const std::function<void(ChaserEnemy&, bool primary)>& visit);
   void showAgain(EnemyBattler& enemy);
+  void giveWay();
   PartyBattler& member(int index) const;
   EnemyBattler* firstActiveEnemy();
   void dropRemovedEnemies();
