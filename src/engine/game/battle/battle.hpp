@@ -361,6 +361,7 @@ class Battle : public Object {
   State coming_back_to_ = State::NONE;
   State emptied_in_ = State::NONE;  // the state in which the last enemy left
   bool isUnderWay(State interruption);  // the text or the scene of that state
+  bool isEmptied();
   bool isWon();
   State unlessWon(State next);
   void winIfEmptied();
@@ -370,6 +371,7 @@ class Battle : public Object {
   static bool isPlaying(PartyBattler& battler, const std::string& animation);
 
   // battlevictory.cpp
+  lua_Integer paid_for_ = 0;  // how many enemies had left by the last victory
   void enterVictory();
   void leave();
   void leaveOnceRead();  // where it is over: at once, unless a text still has to be read

@@ -139,6 +139,18 @@ return {
     end
   end},
 
+  {name = "when nobody is left, a victory pays once, whatever a script begins after it", state = "game", run = function(t)
+    for _, state in ipairs({"ACTIONSELECT", "MENUSELECT", "ENEMYDIALOGUE", "DEFENDINGBEGIN"}) do
+      Game.money = 0
+      Game:encounter(encounterOf(1, {getVictoryMoney = function() return 10 end}), "ACTIONSELECT")
+      Game.battle.enemies[1]:spare()
+      reach(t, "BATTLETEXT")
+      Game.battle:setState(state)
+      t.waitFor(function() return not Game.battle end, state, "confirm")
+      t.eq(Game.money, 10, state)
+    end
+  end},
+
   {name = "a scene that ends the battle ends it, whenever it began", state = "game", run = function(t)
     local moments = {
       choice = function(battle, scene) battle:startCutscene(scene) end,
