@@ -453,6 +453,7 @@ class Battle : public Object {
   void updateCutscene();
 
   // battledefending.cpp
+  bool waves_exit_follows_ = false;  // they have ended, and stay in the list until the arena has closed
   bool enterDefendingBegin();
   void assignWave(const Any& wave);
   void openArena();

@@ -107,6 +107,21 @@ return {
     t.eq({#battle.waves, battle.soul, battle.arena}, {0})
   end},
 
+  {name = "a wave that removes itself is over, and the others go on", run = function(t)
+    local battle, heard = Game.battle, {}
+    local function leaving(after)
+      return waveOf({time = 60, onStart = function(wave)
+        wave:spawnBullet(Bullet(0, 0))
+        wave.timer:after(after, function() wave:remove() end)
+      end, onEnd = function() table.insert(heard, after) end})
+    end
+    battle:setState("DEFENDINGBEGIN", {leaving(0.2), leaving(0.5)})
+    reach(t, "DEFENDING")
+    t.near(t.waitFor(function() return battle.state ~= "DEFENDING" end), 15, 2)
+    reach(t, "ACTIONSELECT")
+    t.eq({battle.turn_count, heard, #Game.stage:getObjects(Bullet)}, {2, {0.2, 0.5}, 0})
+  end},
+
   {name = "a wave that wins the battle begins no further turn", run = function(t)
     local battle = Game.battle
     battle:setState("DEFENDINGBEGIN", {waveOf({time = 0.1, onEnd = function() battle:setState("VICTORY") end})})
