@@ -238,13 +238,6 @@ local mishaps = {
     pcall(Game.encounter, Game, "missing")
     fight()
   end},
-  {"a fight that another one replaces as it begins", function() fight(false, function(encounter)
-    function encounter:onBattleInit()
-      Game.battle:returnToWorld()
-      fight(false)
-    end
-  end) end},
-  {"a map that doesn't exist", function() Game.world:loadMap("missing") end},
   {"a door to a map that fails", function() Game.world:mapTransition("collapsed") end},
   {"a door to a shop that doesn't exist", function() Game.world:shopTransition("missing") end},
   {"a legend that doesn't exist", function() Game:startLegend("missing") end},

@@ -355,6 +355,15 @@ return {
     end
   end},
 
+  {name = "a battle that takes another one's place as that begins comes to the stage once", state = "game", run = function(t)
+    local next = encounterOf(1)
+    Game:encounter(encounterOf(1, {onBattleInit = function()
+      Game.battle:returnToWorld()
+      Game:encounter(next, false)
+    end}))
+    t.eq({Game.battle.encounter, #Utils.filter(Game.stage.children, function(child) return child == Game.battle end)}, {next, 1})
+  end},
+
   {name = "an enemy that has only just left comes back to the world once", state = "game", run = function(t)
     local character, heard = Game.world:spawnObject(Character("tolan", 200, 100)), 0
     function character:onReturnFromBattle() heard = heard + 1 end
