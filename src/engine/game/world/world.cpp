@@ -72,6 +72,7 @@ double worldLayer(const char* name) { return layer("WORLD_LAYERS", name); }
 // --- every tick
 
 void World::update_() {
+  leaveDeadEnd();
   if (state == State::GAMEPLAY) updateContacts();
   updateBattleFade();
   forgetRemovedBullets();
@@ -81,6 +82,12 @@ void World::update_() {
   BASE(Object, update)();
   const Meanwhile scene_sees_keys(Input->sight, Input::Sight::everything);  // also behind a battle that it has begun
   updateCutscene();
+}
+
+// Nothing else would free the player after a door that failed, or a menu that a script removed in place of closing it.
+void World::leaveDeadEnd() {
+  if (std::exchange(leads_nowhere_, false) && state == State::FADING) setState(State::GAMEPLAY);
+  if (state == State::MENU && menu && !menu->parent) afterMenuClosed();
 }
 
 void World::updateBattleFade() {

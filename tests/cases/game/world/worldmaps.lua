@@ -38,7 +38,7 @@ return {
     for _, change in ipairs({"loadMap", "mapTransition"}) do
       t.fails(function() world[change](world, nil, "door") end, "there is no map to load")
     end
-    t.eq({world.map.id, world.state}, {"hall", "GAMEPLAY"})
+    t.eq({world.map.id, world.state, #world.followers}, {"hall", "GAMEPLAY", 2}, "all is as it was")
   end},
 
   {name = "a transition changes maps in the dark; only what is persistent stays", run = function(t)
