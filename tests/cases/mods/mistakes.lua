@@ -185,6 +185,9 @@ return {
     local Hooked, old = Utils.hookScript("Player")
     function Hooked:update() old:update() end
     t.fails(function() Game.world.player:update() end, "called on a table: write object:name(), or super.name(self) with a dot")
+    for _, call in ipairs({
+      function() Draw:setColor(1, 0, 0) end, function() Registry:createItem("manual") end, function() Utils:random(3) end,
+    }) do t.fails(call, "s there a colon where a dot belongs?") end
     t.fails(function() Game.party = {"tolan"} end, here() .. "GameState.party must be a list of PartyMember, not of texts")
     t.fails(function() Class(Object):include(Mixin) end, here() .. "include needs a class, not nil")
     local line = here() local Moth = Class(EnemyBattler, "moth") function Moth:onAct() self:addMercy(100) end
