@@ -33,14 +33,15 @@ size_t slipsBetween(const std::string& a, const std::string& b) {
 
 }  // namespace
 
-// One whose folder was left out is as near as can be. In a folder that both name, only the rest counts.
+// One whose folder was left out is as near as can be, and so is a function of the file that was named: "pier.greeting"
+// for "pier". In a folder that both name, only the rest counts.
 std::string nearestName(const std::string& name, const Any& known) {
   if (!known.isTable() || name.size() > longest_typed_name) return {};
   std::pair<size_t, std::string> nearest{longest_typed_name, ""};
   known.each([&](const Any& key, const Any&) {
     if (!key.isText()) return;
     const auto other = key.to<std::string>();
-    if (other.ends_with("/" + name)) nearest = std::min(nearest, {0, other});
+    if (other.ends_with("/" + name) || other.starts_with(name + ".")) nearest = std::min(nearest, {0, other});
     const auto alike = std::ranges::mismatch(name, other).in1 - name.begin();
     const size_t folder = name.substr(0, size_t(alike)).rfind('/') + 1;
     const size_t most = std::max<size_t>((name.size() - folder) / letters_per_slip, 1);

@@ -98,6 +98,9 @@ TEST_F(ErrorScreens, NamesTheModsLineWhereAnErrorBringsNone) {
 TEST_F(ErrorScreens, SendsTheAuthorToTheModsOwnFiles) {
   platform::files::write("mods/a/mod.json", "{\n// \"map\": \"rom\"\n\"map\": \"rom\"}");
   platform::files::write("mods/a/scripts/bat.lua", "-- \"rian\"\nself.waves = {\"rian\"}");
+  const std::string header = "local Stall, super = Class(Shop)\nfunction Stall:init()\n";
+  platform::files::write("mods/a/stall.lua", header + "self.keeper.x = 1\nsuper.init(self)\nself.x.y = 1");
+  platform::files::write("mods/a/mod.lua", "function Mod:init()\n  self.x.y = 1");
   Any::setGlobal("Mod", script::table("info", script::table("path", "mods/a")));
   const std::pair<std::string, std::string> cases[] = {
       {*problemOf([] { Registry->createMap("rom"); }), "mods/a/mod.json:3: Attempt to create non existent map \"rom\""},
@@ -105,6 +108,10 @@ TEST_F(ErrorScreens, SendsTheAuthorToTheModsOwnFiles) {
       {*problemOf([] { Registry->createWave("other"); }), "Attempt"},
       {"src/x.lua:8: Map \"rom\": it broke", "Map \"rom\": it broke\n"},
       {"mods/a/x.lua:2: no (global 'self')", "mods/a/x.lua:2: no (global 'self'). Is the function defined with a dot"},
+      {"mods/a/stall.lua:3: a nil value (field 'keeper')",
+       "mods/a/stall.lua:3: a nil value (field 'keeper'). Is super.init(self) missing above this line?"},
+      {"mods/a/stall.lua:5: a nil value (field 'x')", "mods/a/stall.lua:5: a nil value (field 'x')\n"},
+      {"mods/a/mod.lua:2: a nil value (field 'x')", "mods/a/mod.lua:2: a nil value (field 'x')\n"},
   };
   for (const auto& [message, shown] : cases) {
     ErrorScreen screen(message, "stack traceback:\n\t[C]: in ?");

@@ -58,7 +58,8 @@ std::string forAuthor(std::string message, const std::string& trace) {
   std::string lost;
   attempt([&] { lost = advice::onLostClass(); });
   if (!lost.empty()) return lost + " (" + error.what + ")";
-  const std::string cause = advice::onMessage(error.what);
+  std::string cause;
+  attempt([&] { cause = advice::onMessage(error.what, error.place); });
   return cause.empty() ? message : message + ". " + cause;
 }
 

@@ -77,10 +77,15 @@ void warnOnce(const std::string& text) {
 }
 
 void warnOfName(const std::string& text, const std::string& name, const script::Any& known) {
+  warnOfName(text, name, known, {});
+}
+
+void warnOfName(const std::string& text, const std::string& name, const script::Any& known, const script::Any& more) {
   if (!given_once.insert(text).second) return;
   std::string line = blamed_line ? *blamed_line : script::lineOfMod();
   if (line.empty()) line = script::Any::global("Registry")["placeOfText"].call<std::string>(name);
-  warn(line + text + utils::didYouMean(name, known));
+  const std::string guess = utils::didYouMean(name, known);
+  warn(line + text + (guess.empty() ? utils::didYouMean(name, more) : guess));
 }
 
 bool tryOrWarn(const std::string& consequence, const std::function<void()>& task) {

@@ -18,8 +18,9 @@ void openReport();                          // the scripts' print and warn go th
 // About a mod's mistake that would come up every frame. It names the mod's line, and comes again when the next mod
 // begins.
 void warnOnce(const std::string& text);
-// The same about a name that isn't among the keys of `known`, with a guess. Where no line of the mod runs, it names the
-// one that holds the name.
+// The same about a name that isn't among the keys of `known`, with a guess; if none is near, from the keys of `more`.
+// Where no line of the mod runs, it names the one that holds the name.
+void warnOfName(const std::string& text, const std::string& name, const script::Any& known, const script::Any& more);
 void warnOfName(const std::string& text, const std::string& name, const script::Any& known);
 // The same where the text itself says what it is about, such as an object of a map.
 void warnOfContent(const std::string& text);

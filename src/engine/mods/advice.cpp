@@ -170,11 +170,27 @@ std::string advice::onLostClass() {
          ", a class of the engine. Write \"local\" before it, or take another name";
 }
 
-std::string advice::onMessage(const std::string& message) {
+// Whether that line, "mods/abc/shop.lua:7", is in an `init` that hasn't called the base's yet.
+static bool comesBeforeSuperInit(const std::string& place) {
+  const size_t colon = place.find(':');
+  std::istringstream lines(platform::files::read(place.substr(0, colon)));
+  bool has_base = false, unprepared = false;  // Mod and libraries have an init too, and no base
+  int left = std::atoi(place.c_str() + colon + 1);
+  for (std::string line; left > 0 && std::getline(lines, line); --left) {
+    if (line.find("super =") != line.npos) has_base = true;
+    if (line.starts_with("function ")) unprepared = has_base && line.find(":init(") != line.npos;
+    if (line.find("super.init(") != line.npos) unprepared = false;
+  }
+  return unprepared;
+}
+
+std::string advice::onMessage(const std::string& message, const std::string& place) {
   for (const auto& [sign, cause] : usual_causes) {
     if (message.ends_with(sign)) return cause;
   }
   if (message.find(", cond:1: attempt to ") != message.npos && message.find("nil") != message.npos)
     return "A flag that was never set is nil: write \"(plot or 0) > 2\"";
+  if (message.find(" nil value (field '") != message.npos && place.starts_with("mods/") && comesBeforeSuperInit(place))
+    return "Is super.init(self) missing above this line?";
   return {};
 }

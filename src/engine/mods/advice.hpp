@@ -44,7 +44,8 @@ void warnOfWord(const script::Any& owner, const std::string& field, const std::o
 // Tells of a class that a script has written over, mostly because it forgot a `local`: then anything may fail.
 std::string onLostClass();
 
-// What usually lies behind one of the language's own messages, or nothing.
-std::string onMessage(const std::string& message);
+// What usually lies behind one of the language's own messages, or nothing. `place` is the line that failed,
+// "mods/abc/mod.lua:3". It reads that file.
+std::string onMessage(const std::string& message, const std::string& place);
 
 }  // namespace advice

@@ -78,8 +78,9 @@ void Sprite::setTextureExact_(Any next) {
 }
 
 void Sprite::warnOfTexture(const Any& missing) {
-  const Any known = Any::of(Assets)["data"]["texture"];
-  warnOfName("Texture not found: " + utils::dump(missing), missing.as<std::string>(""), known);
+  const Any data = Any::of(Assets)["data"];
+  warnOfName("Texture not found: " + utils::dump(missing), missing.as<std::string>(""), data["texture"],
+             data["frame_ids"]);
 }
 
 // --- frames

@@ -110,6 +110,7 @@ return {
       ['broken.lua:%d: Texture not found: "hreo"'] = function() Sprite("hreo") end,
       ['"ui_selcet". Did you mean "ui_select"?'] = function() Assets.playSound("ui_selcet") end,
       ['"player/haert". Did you mean "player/heart"?'] = function() Sprite("player/haert") end,
+      ['"party/tolan/dark/battle/ilde". Did you mean "party/tolan/dark/battle/idle"?'] = function() Sprite("party/tolan/dark/battle/ilde") end,
       ['"mod_mneu". Did you mean "mod_menu"?'] = function() Music("mod_mneu") end,
       ['There is no music "toun"'] = function() Music("toun") end,
       ['There is neither an action nor a key "enter"'] = function() Input.pressed("enter") end,

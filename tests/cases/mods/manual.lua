@@ -65,7 +65,8 @@ local function translate()
     return read(self, text)
   end)
   local page <close> = assert(io.open("docs/first-mod.md"))
-  assert(load(page:read("a"):match("```lua\n(%-%- scripts/hooks/english.lua.-)```")))()
+  local hooks = assert(load(page:read("a"):match("```lua\n(%-%- scripts/hooks/english.lua.-)```")))
+  assert(hooks(), "the registry refuses a file that returns nothing")
   return chinese
 end
 

@@ -131,6 +131,21 @@ return {
     line = here() Game.world.player:walkTo("dor", 1)
     told(line .. 'Map "empty" has no marker "dor"')
 
+    line = here() Game.world:getCharacter("mravi")
+    told(line .. 'There is no actor or party member "mravi". Did you mean "marvi"?')
+    t.eq(Game.world:getCharacter("carrow"), nil)
+    told("There is no actor", 1)
+
+    line = here() EnemyBattler("tolan"):registerAct("Hum", "", {"marvi", "pelam"})
+    told(line .. 'The act "Hum" needs "pelam", who is no party member. Did you mean "pellam"?')
+
+    local Pear = Class(Item, "pear")
+    line = here() function Pear:init() Item.init(self) self.type = "armour" end
+    t.eq(Game.inventory:addItem(Pear()), nil)
+    told(line .. '"pear" has type = "armour". Did you mean "armor"?')
+    Game.inventory.storage_for_type.armour = "armors"
+    t.ok(Game.inventory:addItem(Pear()))
+
     local Fly = Class(Actor, "fly")
     function Fly:init() Actor.init(self) self.path, self.default, self.width, self.height = "party/tolna/dark", "walk", 20, 20 end
     Registry.registerActor("fly", Fly)
@@ -151,6 +166,9 @@ return {
   end},
 
   {name = "an error tells of the mistake behind it", run = function(t)
+    local Hooked, old = Utils.hookScript("Player")
+    function Hooked:update() old:update() end
+    t.fails(function() Game.world.player:update() end, "called on a table: write object:name(), or super.name(self) with a dot")
     t.fails(function() Game.party = {"tolan"} end, here() .. "GameState.party must be a list of PartyMember, not of texts")
     t.fails(function() Class(Object):include(Mixin) end, here() .. "include needs a class, not nil")
     local line = here() local Moth = Class(EnemyBattler, "moth") function Moth:onAct() self:addMercy(100) end

@@ -2,6 +2,7 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/report.hpp"
 #include "engine/core/state.hpp"
 #include "engine/drawfx/colormaskfx.hpp"
 #include "engine/drawfx/recolorfx.hpp"
@@ -19,6 +20,7 @@
 #include "engine/game/effects/recruitmessage.hpp"
 #include "engine/game/effects/sparesparkle.hpp"
 #include "engine/game/game.hpp"
+#include "engine/mods/registry.hpp"
 #include "engine/objects/afterimage.hpp"
 #include "engine/objects/timer.hpp"
 #include "utils/random.hpp"
@@ -84,11 +86,23 @@ std::optional<Array<std::string>> partyOfAct(const Any& party, bool is_short) {
   return ids;
 }
 
+// With a member that doesn't exist, nobody could ever choose the act.
+void warnOfHelpers(const EnemyAct& act) {
+  const Any helpers = act["party"];
+  if (!helpers) return;
+  helpers.each([&](const Any&, const Any& id) {
+    if (id.isText() && !Registry->getPartyMember(id))
+      warnOfName("The act \"" + act.name() + "\" needs " + utils::dump(id) + ", who is no party member",
+                 id.to<std::string>(), Any::of(Registry)["party_members"]);
+  });
+}
+
 EnemyAct newEnemyAct(bool is_short, const std::string& name, const Battler::Word& description, const Any& party,
                      std::optional<double> tp, const Any& highlight, const Any& icons) {
   EnemyAct act;
   act.name(name).description(description).party(partyOfAct(party, is_short)).tp(tp.value_or(0));
   act.highlight(highlight).icons(icons).set("short", is_short);
+  warnOfHelpers(act);
   return act;
 }
 }  // namespace

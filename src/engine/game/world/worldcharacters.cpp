@@ -1,4 +1,5 @@
 // The player, the followers and whatever else is spawned on the map, and how they are found again.
+#include "engine/core/report.hpp"
 #include "engine/game/common/data/actor.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
@@ -179,6 +180,8 @@ Character* World::getCharacter_(std::string id, int index) {
     if (meant && index-- == 1) return character;
     if (index < 1) break;
   }
+  if (!member && !Registry->getActor(id))
+    warnOfName("There is no actor or party member \"" + id + '"', id, Any::of(Registry)["actors"]);
   return nullptr;
 }
 

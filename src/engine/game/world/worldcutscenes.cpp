@@ -41,8 +41,10 @@ bool World::isTextboxOpen_() { return hasCutscene() && cutscene->textbox && cuts
 
 WorldCutscene* World::startCutscene_(Any script, Rest arguments) {
   if (hasCutscene())
-    script::fail("Attempt to start a cutscene " + nameOfScript(script, arguments.first()) +
-                 " while already in cutscene " + cutscene->id.value_or(""));
+    script::fail(
+        "Attempt to start a cutscene " + nameOfScript(script, arguments.first()) + " while already in cutscene " +
+        cutscene->id.value_or("") +
+        ". A text is one too: ask Game.world:hasCutscene() first, or go on in the running one with cutscene:text");
   if (const Any console = Vantora->field("Console"); console && console["is_open"]) script::invoke(console, "close");
 
   scene_opened_menu_ = false;

@@ -42,7 +42,7 @@ return {
       cutscene:wait(0.2)
       table.insert(read, "after")
     end)
-    t.fails(function() world:showText("* d") end, "Attempt to start a cutscene <function> while already in cutscene <function>")
+    t.fails(function() world:showText("* d") end, "Attempt to start a cutscene <function> while already in cutscene <function>. A text is one too: ask Game.world:hasCutscene() first")
     t.fails(function() world:startCutscene("town", "well") end, "cutscene town.well while")
     while world:isTextboxOpen() do
       t.ticks(10)

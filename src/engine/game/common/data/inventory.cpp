@@ -1,10 +1,12 @@
 #include "engine/game/common/data/inventory.hpp"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/game.hpp"
+#include "engine/mods/advice.hpp"
 
 using script::Any;
 
@@ -73,9 +75,20 @@ Inventory::Place Inventory::getNextIndex_(Any storage, std::optional<lua_Integer
 
 // --- putting items in and taking them out
 
+// Such an item finds no room anywhere, and the player would be told that the inventory is full.
+void Inventory::warnOfType(const Item& item) {
+  std::vector<std::string> types;
+  Any(this)["storage_for_type"].each([&](const Any& type, const Any&) { types.push_back(type.as<std::string>("")); });
+  std::ranges::sort(types);
+  advice::warnOfWord(Any(&item), "type", item.type, types);
+}
+
 Item* Inventory::addItem_(Any item, bool ignore_convert) {
   Item* added = Item::from(item);
-  return added ? addItemTo(getDefaultStorage(added, ignore_convert), added) : nullptr;
+  if (!added) return nullptr;
+  const Storage home = getDefaultStorage(added, ignore_convert);
+  if (!home) warnOfType(*added);
+  return addItemTo(home, added);
 }
 
 // One that is carried already makes room first, and goes back if it finds none.

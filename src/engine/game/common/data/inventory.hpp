@@ -64,6 +64,7 @@ class Inventory : public script::Instance {
 
  private:
   Storage find(const Any& storage_or_id);
+  void warnOfType(const Item& item);
   Place whereIs(Item* item);
   Item* place(const Storage& storage, const Any& index, const Any& item, const Any& allow_fallback);
   void takeFromOtherPockets(Item* item);

@@ -114,6 +114,7 @@ return {
       {"npc", {actor = "tolan", path = "round"}, '"path" is "round", which is no path'},
       {"chest", {item = "swrod"}, '"item" is "swrod", which is no item'},
       {"script", {cutscene = "town.helo"}, '"cutscene" is "town.helo", which is no cutscene. Did you mean "town.hello"?'},
+      {"script", {cutscene = "town"}, '"cutscene" is "town", which is no cutscene. Did you mean "town.hello"?'},
       {"script", {cutscne = "town.hello"}, '"cutscne" is not one of the engine\'s. Did you mean "cutscene"?'},
       {"savepoint", {marker = "here"}, '"marker" is "here", which is no marker'},
       {"interactable", {solid = "false"}, '"solid" must be true or false'},
