@@ -73,6 +73,7 @@ double worldLayer(const char* name) { return layer("WORLD_LAYERS", name); }
 // --- every tick
 
 void World::update_() {
+  leaveDeadEnd();
   if (state == State::GAMEPLAY) updateContacts();
   updateBattleFade();
   forgetRemovedBullets();
@@ -83,6 +84,12 @@ void World::update_() {
   // A scene sees the keys also behind a battle that it has begun, but not behind a developer's window.
   const Meanwhile scene_sees_keys(Input->sight, OVERLAY_OPEN ? Input->sight : Input::Sight::everything);
   updateCutscene();
+}
+
+// Nothing else would free the player after a door that failed, or a menu that a script removed in place of closing it.
+void World::leaveDeadEnd() {
+  if (std::exchange(leads_nowhere_, false) && state == State::FADING) setState(State::GAMEPLAY);
+  if (state == State::MENU && menu && !menu->parent) afterMenuClosed();
 }
 
 void World::updateBattleFade() {

@@ -42,7 +42,7 @@ return {
       t.fails(function() row[1][row[2]](row[1], nil) end, row[3], "at once, not in the dark")
     end
     t.fails(function() world:mapTransition(3) end, "the first argument is a number")
-    t.eq({world.map.id, world.state}, {"hall", "GAMEPLAY"})
+    t.eq({world.map.id, world.state, #world.followers}, {"hall", "GAMEPLAY", 2}, "all is as it was")
   end},
 
   {name = "a transition changes maps in the dark; only what is persistent stays", run = function(t)
