@@ -169,7 +169,7 @@ void ErrorScreen::open() {
   platform::audio::stopAll();
   attempt([&] { readEngine(); });
   attempt([&] { readMod(); });
-  attempt([&] { Input->clear(std::nullopt, true); });
+  attempt([&] { Input->forgetHeld(); });
 }
 
 std::optional<ErrorScreen::Answer> ErrorScreen::pass() {

@@ -7,6 +7,7 @@
 #include "engine/core/events.hpp"
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
@@ -212,8 +213,8 @@ void GameState::settleState() {
   if (state == State::SHOP) shop->active = true;
 }
 
-// The scene that has the keys may not be on the stage: an error, which a mod or the console has caught, has kept it from
-// there, or a script has removed it in place of ending it. Nothing else would give the keys back.
+// The scene that has the keys may not be on the stage: an error, which a mod or the console has caught, has kept it
+// from there, or a script has removed it in place of ending it. Nothing else would give the keys back.
 void GameState::endLostScene() {
   const auto isLost = [](Object* scene) {
     return scene && !(scene->parent && scene->parent->children.contains(scene));
@@ -264,6 +265,7 @@ void GameState::update_() {
   playtime += DT;
   {
     const Meanwhile in_the_back(Input->covered, coveredObjects());
+    const Meanwhile developers_first(Input->sight, OVERLAY_OPEN ? Input::Sight::nothing : Input->sight);
     if (stage) stage->update();
   }
   if (leaves_legend) updateReturnFromLegend();

@@ -128,6 +128,7 @@ void GameState::gameOver_(Number x, Number y) {
 Fader& GameState::activeFader() { return world->active ? *world->fader : *fader; }
 
 void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_options) {
+  if (!cutscene) script::fail("Attempt to start nil cutscene");  // once it is dark, no line of the mod runs
   auto fade = fade_options.to<std::optional<Fader::Options>>("the fade's options").value_or(Fader::Options());
   if (!fade.speed()) fade.speed(2);
   if (!fade.music()) fade.music(true);
