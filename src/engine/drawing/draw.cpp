@@ -4,6 +4,7 @@
 
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "script/answered.hpp"
 #include "script/trace.hpp"
@@ -228,7 +229,7 @@ void Draw::popShader_() {
 
 void Draw::setColor_(Any r, Number g, Number b, Number a) {
   if (!r.isTable()) return Graphics->setColor(r, g, b, a);
-  if (b && r == Any::of(::Draw)) script::fail("this colour begins with Draw: is there a colon where a dot belongs?");
+  if (b && r == Any::of(::Draw)) warnOnce("Draw:setColor draws in white: write Draw.setColor, with a dot");
   Graphics->setColor(r.get(1, 1.), r.get(2, 1.), r.get(3, 1.), r.get(4, 1.) * g.value_or(1));
 }
 

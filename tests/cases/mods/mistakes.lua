@@ -136,6 +136,9 @@ return {
     t.eq(Game.world:getCharacter("carrow"), nil)
     told("There is no actor", 1)
 
+    line = here() Draw:setColor(1, 0, 0)
+    told(line .. "Draw:setColor draws in white: write Draw.setColor, with a dot")
+
     line = here() EnemyBattler("tolan"):registerAct("Hum", "", {"marvi", "pelam"})
     told(line .. 'The act "Hum" needs "pelam", who is no party member. Did you mean "pellam"?')
 
@@ -185,9 +188,9 @@ return {
     local Hooked, old = Utils.hookScript("Player")
     function Hooked:update() old:update() end
     t.fails(function() Game.world.player:update() end, "called on a table: write object:name(), or super.name(self) with a dot")
-    for _, call in ipairs({
-      function() Draw:setColor(1, 0, 0) end, function() Registry:createItem("manual") end, function() Utils:random(3) end,
-    }) do t.fails(call, "s there a colon where a dot belongs?") end
+    for _, call in ipairs({function() Registry:createItem("manual") end, function() Utils:random(3) end}) do
+      t.fails(call, "s there a colon where a dot belongs?")
+    end
     t.fails(function() Game.party = {"tolan"} end, here() .. "GameState.party must be a list of PartyMember, not of texts")
     t.fails(function() Class(Object):include(Mixin) end, here() .. "include needs a class, not nil")
     local line = here() local Moth = Class(EnemyBattler, "moth") function Moth:onAct() self:addMercy(100) end
