@@ -125,7 +125,7 @@ void ErrorScreen::readEngine() {
   version_ = "Vantora v" + textOf(Vantora->field("Version"));
   if (const auto commit = Any::global("GitFinder").need<GitFinder>().fetchTrimmedCommit())
     version_ += " (" + *commit + ")";
-  borders_ = Vantora->setting("borders").as<std::string>("") != "off";
+  borders_ = Vantora->setting("borders").as<std::string>("off") != "off";
 }
 
 void ErrorScreen::readMod() {

@@ -385,6 +385,7 @@ class Battle : public Object {
   void beginTurn();
   bool isPanelTaken();
   void refreshBattlers();
+  void standDown(PartyBattler& battler);
   int firstToChoose();
   void resetPanel();
   bool enterActionSelect();

@@ -94,6 +94,20 @@ return {
     t.eq(battle.current_selecting, 0)
   end},
 
+  {name = "nobody keeps the pose of a turn that an act cut short", run = function(t)
+    local battle, enemy, cut = Game.battle, Game.battle.enemies[1], nil
+    enemy:registerAct("Provoke")
+    function enemy:onAct() battle:setState(cut) end
+    function battle.encounter:getNextWaves() return {waveOf({time = 0.1})} end
+    for turn, state in ipairs({"ENEMYDIALOGUE", "DEFENDINGBEGIN", "ACTIONSELECT"}) do
+      cut = state
+      battle:pushAction("ACT", enemy, {name = "Provoke", party = {battle.party[2].chara.id}})
+      battle:pushAction("DEFEND")
+      t.waitFor(function() return battle.turn_count > turn and battle.state == "ACTIONSELECT" end, state)
+      for _, member in ipairs(battle.party) do t.eq({member.sprite.anim, member.defending}, {"battle/idle", false}, state) end
+    end
+  end},
+
   {name = "the wishes of waves are merged, and the longest one ends the phase", run = function(t)
     local battle = Game.battle
     battle:setState("DEFENDINGBEGIN", {
