@@ -88,6 +88,11 @@ function Mod:init()
   System.setWindowIcon(Assets.getTextureData("icon"))
 end
 
+-- On the stage of the credits nothing would begin again.
+function Mod:save(data)
+  if data.room_id == "arena" and not Game.battle then data.room_id = "splash" end
+end
+
 -- --- changes to the engine
 
 -- A bullet is asked for its damage when it strikes a soul that isn't safe.

@@ -213,8 +213,8 @@ void GameState::settleState() {
   if (state == State::SHOP) shop->active = true;
 }
 
-// The scene that has the keys may not be on the stage: an error, which a mod or the console has caught, has kept it from
-// there, or a script has removed it in place of ending it. Nothing else would give the keys back.
+// The scene that has the keys may not be on the stage: an error, which a mod or the console has caught, has kept it
+// from there, or a script has removed it in place of ending it. Nothing else would give the keys back.
 void GameState::endLostScene() {
   const auto isLost = [](Object* scene) {
     return scene && !(scene->parent && scene->parent->children.contains(scene));

@@ -165,6 +165,22 @@ return {
     told(line .. 'The encounter "nobody" has no enemies')
   end},
 
+  {name = "a wave whose timer stands still is told of, and one whose timer has nothing to do isn't", state = "battle", run = function(t)
+    for told, prepare in pairs({
+      [0] = function() end,
+      function(wave) wave.timer:every(0.1, function() end) end,
+    }) do
+      local Rain, super = Class(Wave, "rain" .. told)
+      function Rain:init() super.init(self) self.time = 1 end
+      function Rain:onStart() prepare(self) end
+      Rain.update = load("return function(self) end", "@mods/rain" .. told .. ".lua")()
+      Registry.registerWave(Rain.id, Rain)
+      Game.battle:setState("DEFENDINGBEGIN", {Rain.id})
+      t.waitFor(function() return Game.battle.state == "ACTIONSELECT" end, "the next turn")
+      t.eq(count(t, Rain.id .. ".lua:1: this update doesn't call super.update(self)"), told)
+    end
+  end},
+
   {name = "an error tells of the mistake behind it", run = function(t)
     local Hooked, old = Utils.hookScript("Player")
     function Hooked:update() old:update() end

@@ -138,6 +138,14 @@ return {
     t.eq(boss.ending, "fight")
   end},
 
+  {name = "her end takes the place of a scene in whose middle the fight began", run = function(t)
+    local boss = beginFight(t, "midst")
+    Game.world:startCutscene(function(cutscene) cutscene:wait(600) end)
+    boss:freeze()
+    pemblow.readUntil(t, function() return not Game.battle end, "the dream's end")
+    t.eq(Game.world.cutscene.id, "eternal_orvessa_end.fight")
+  end},
+
   {name = "the first of several ends in one turn counts, and nothing else of the turn happens", minutes = 8, run = function(t)
     for _, case in ipairs({
       {"mercy", {"act", 1, "曝光"}, {"fight", 1}, {"defend"}},

@@ -132,6 +132,18 @@ return {
     pemblow.readUntil(t, pemblow.title, "the title")
   end},
 
+  {name = "a reload in the credits on the bare stage leads to the title", run = function(t)
+    pemblow.begin(t)
+    pemblow.reachTitle(t)
+    Game.world:stopCutscene()
+    Game.world:loadMap("arena")
+    Game.world:startCutscene("credits")
+    t.ticks(60)
+    Vantora.quickReload("temp")
+    t.waitForLoader(function() return not MOD_LOADING and Game.world end)
+    t.waitFor(pemblow.title, "the title", "confirm")
+  end},
+
   {name = "the title's fights begin with everybody, whoever was sent away before", run = function(t)
     local function enterGrove()
       pemblow.choose(t, "遭遇战")

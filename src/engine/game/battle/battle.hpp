@@ -359,7 +359,7 @@ class Battle : public Object {
   Held<Function> next_step_{this};  // what waits for the end of a text or a scene
   Value interrupted_reason_{this};  // the state_reason from before that
   State coming_back_to_ = State::NONE;
-  State emptied_in_ = State::NONE;  // the state in which the last enemy left
+  State emptied_in_ = State::NONE;      // the state in which the last enemy left
   bool isUnderWay(State interruption);  // the text or the scene of that state
   bool isEmptied();
   bool isWon();

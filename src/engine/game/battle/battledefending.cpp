@@ -161,7 +161,7 @@ void Battle::updateWaves_() {
   for (Wave* wave : waves) {
     if (!wave->parent && !waves_exit_follows_) continue;  // it removed itself in place of finishing
     if (!wave->parent) all_over = false;                  // a scene has ended it, and its exit follows
-    if (wave->time >= 0 && wave_timer >= wave->time) wave->finished = true;
+    if (wave->time >= 0 && wave_timer >= wave->time && !wave->finished) wave->finish();
     if (!wave->canEnd() || !wave->finished) all_over = false;
   }
   if (!all_over || finished_waves) return;

@@ -87,8 +87,8 @@ void Battle::refreshBattlers() {
   }
 }
 
-// A script may have cut the turn short. Then nobody has ended the poses of those who were still to act, nor of the others
-// in that group.
+// A script may have cut the turn short. Then nobody has ended the poses of those who were still to act, nor of the
+// others in that group.
 void Battle::standDown(PartyBattler& battler) {
   const auto action = battler.action.get().as<BattleAction>();
   battler.action = nullptr;

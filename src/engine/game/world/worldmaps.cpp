@@ -60,8 +60,8 @@ void forgetTrack(MusicHandler& music) {
 
 Any musicOfMap(Map& map) { return askModAbout(map, "onMapMusic", Any(map.music)); }
 
-// An empty map has no id, and a game without a map goes back to the menu. Where none has that id, the error comes before
-// the party has lost the map that it is on.
+// An empty map has no id, and a game without a map goes back to the menu. Where none has that id, the error comes
+// before the party has lost the map that it is on.
 void needMap(const Any& map) {
   if (!map.isText() && !map.isTable())
     script::fail("there is no map to load: the first argument is " + map.kind() + ", not a map's id");

@@ -79,6 +79,7 @@ local function dissolve(cutscene, ending)
     scene:removeFX(tint)
   end
   battle:returnToWorld()
+  if world:hasCutscene() then world:stopCutscene() end  -- one in whose middle the fight began
   world:startCutscene("eternal_orvessa_end", ending)
 end
 
