@@ -53,6 +53,10 @@ constexpr PadAxis pad_axes[] = {
     {"righttrigger", &Input::gamepad_right_trigger, nullptr, "righttrigger"},
 };
 
+bool isPushed(int64_t pad, const std::string& axis, double threshold) {
+  return std::abs(platform::pads::axis(pad, axis)) > threshold;
+}
+
 }  // namespace
 
 // `key_down` doesn't tell whether it was pushed before: who acted on it may have let go of the key.
@@ -71,7 +75,10 @@ void Input::moveAxis(int64_t pad, const std::string& name, double value) {
   const PadAxis* axis = std::ranges::find(pad_axes, name, &PadAxis::name);
   if (axis == std::end(pad_axes)) return;
   const double threshold = axis->stick ? stick_threshold : trigger_threshold;
-  if (std::abs(value) > threshold) active_gamepad = connected_gamepad = pad;
+  if (std::abs(value) > threshold)
+    active_gamepad = connected_gamepad = pad;
+  else if (connected_gamepad && connected_gamepad != pad && isPushed(*connected_gamepad, name, threshold))
+    return;  // a second pad that lies there is never quite at rest, and would let go of the first one's stick
   this->*axis->field = value;
   if (axis->stick) {
     const auto [x, y] = getThumbstick(axis->stick, true);
