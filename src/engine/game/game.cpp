@@ -10,6 +10,7 @@
 #include "engine/core/state.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/partybattler.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -220,7 +221,9 @@ void GameState::endLostScene() {
     return scene && !(scene->parent && scene->parent->children.contains(scene));
   };
   if (state == State::BATTLE && !begins_battle_ && isLost(battle)) {
-    battle->joined_in < 0 ? battle->callOff() : battle->returnToWorld();
+    const bool begun = battle->joined_in >= 0;
+    if (begun && battle->getActiveParty().empty()) return;  // a mod shows a game over of its own
+    begun ? battle->returnToWorld() : battle->callOff();
   } else if (state == State::SHOP && isLost(shop)) {
     shop->leaveImmediate();
   } else if (state == State::LEGEND && isLost(legend)) {

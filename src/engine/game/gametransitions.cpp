@@ -64,7 +64,7 @@ void GameState::putMenuAway() {
 // --- battles and shops
 
 void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context) {
-  endLostScene();  // perhaps a battle that has just failed, and this one comes in its place
+  if (battle && battle->joined_in < 0) endLostScene();  // it has just failed to begin, and this one comes in its place
   if (battle) script::fail("Attempt to enter battle while already in battle");
   Battle::State first_state = transition.absent() || transition ? Battle::State::TRANSITION : Battle::State::INTRO;
   if (transition.isText()) first_state = transition.to<Battle::State>();
@@ -90,7 +90,12 @@ void GameState::setupShop_(Any wanted) {
   if (wanted.isText()) wanted = Registry->createShop(wanted);
   if (!wanted) script::fail("Attempt to enter shop with nil shop");
   shop = &wanted.need<Shop>();
-  shop->postInit();
+  try {
+    shop->postInit();
+  } catch (...) {  // a mod may handle errors itself: then nobody has entered it
+    shop = nullptr;
+    throw;
+  }
 }
 
 void GameState::enterShop_(Any wanted, Any options) {

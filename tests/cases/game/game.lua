@@ -173,5 +173,9 @@ return {
     t.fails(function() Game:setupShop(second) end, "Attempt to enter shop while already in shop")
     Game:enterShop(second)
     t.eq({first.stage == nil, Game.shop == second, #stops}, {true, true, 1})
+    local broken = stall()
+    function broken:postInit() error("oops") end
+    t.fails(function() Game:enterShop(broken) end, "oops")
+    t.eq({Game.state, Game.shop}, {"OVERWORLD"}, "nobody is in a shop that fails")
   end},
 }

@@ -140,6 +140,19 @@ return {
     isBack(t, over)
   end},
 
+  {name = "a mod may show one of its own in the battle's place", run = function(t)
+    local encounter = Encounter()
+    encounter:addEnemy(EnemyBattler("tolan"))
+    function encounter:onGameOver()
+      Game.battle:remove()
+      return true
+    end
+    Game:encounter(encounter, false)
+    for _, member in ipairs(Game.battle.party) do member:hurt(9999, true) end
+    t.ticks(5)
+    t.eq({Game.state, Game.party[1]:getHealth() > 0}, {"BATTLE", false}, "nobody rises and walks on beneath it")
+  end},
+
   {name = "a mod may begin it at the title, without a heart", run = function(t)
     local over = fall(t)
     over.soul:remove()

@@ -60,13 +60,13 @@ void forgetTrack(MusicHandler& music) {
 
 Any musicOfMap(Map& map) { return askModAbout(map, "onMapMusic", Any(map.music)); }
 
-// An empty map has no id, and a game without a map goes back to the menu. Where none has that id, the error comes
-// before the party has lost the map that it is on.
+// An empty map has no id, and a game without a map goes back to the menu.
 void needMap(const Any& map) {
   if (!map.isText() && !map.isTable())
     script::fail("there is no map to load: the first argument is " + map.kind() + ", not a map's id");
-  if (map.isText() && !Registry->getMap(map) && !Registry->getMapData(map)) Registry->createMap(map);
 }
+
+bool isUnregistered(const Any& map) { return map.isText() && !Registry->getMap(map) && !Registry->getMapData(map); }
 
 }  // namespace
 
@@ -74,8 +74,11 @@ void needMap(const Any& map) {
 
 void World::loadMap_(Any next, Rest arguments) {
   needMap(next);
-  if (game().fader) game().fader->forgetDisplaced();  // a door that it was to open
   const MapArrival arrival(arguments);
+  // A mod's own createMap or setupMap may know that id. If none does, the error comes before the party has lost the map
+  // that it is on.
+  if (isUnregistered(next) && !script::isReplaced(*this, setupMap_number)) next = makeMap(next, arrival.for_map);
+  if (game().fader) game().fader->forgetDisplaced();  // a door that it was to open
   if (map) map->onExit();
   setupMap(next, arrival.for_map);
 

@@ -45,6 +45,23 @@ return {
     t.eq({world.map.id, world.state, #world.followers}, {"hall", "GAMEPLAY", 2}, "all is as it was")
   end},
 
+  {name = "a mod may make maps for ids that no file has, each once", run = function(t)
+    local world, made = Game.world, {}
+    local function floorOf(id, ...)
+      table.insert(made, id)
+      return Utils.merge(Map(...), {id = id, width = 30, height = 20})
+    end
+    Utils.hook(Registry, "createMap", function(create, id, owner, ...)
+      if id ~= "floor_1" then return create(id, owner, ...) end
+      t.eq(owner, world)
+      return floorOf(id, owner, nil, ...)
+    end)
+    world:loadMap("floor_1")
+    Utils.hook(World, "setupMap", function(setUp, self, id, ...) return setUp(self, floorOf(id, self), ...) end)
+    world:loadMap("floor_2")
+    t.eq({world.map.id, made}, {"floor_2", {"floor_1", "floor_2"}})
+  end},
+
   {name = "a transition changes maps in the dark; only what is persistent stays", run = function(t)
     local world, log, Hall = Game.world, {}, room("hall", {width = 30})
     local function note(what) return function() table.insert(log, what .. " " .. world.map.id .. " " .. world.state) end end
