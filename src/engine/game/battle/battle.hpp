@@ -371,13 +371,15 @@ class Battle : public Object {
   static bool isPlaying(PartyBattler& battler, const std::string& animation);
 
   // battlevictory.cpp
-  lua_Integer paid_for_ = 0;  // how many enemies had left by the last victory
+  bool paid_ = false;         // since the last enemy left
+  Value victory_text_{this};  // what it said about that
   void enterVictory();
   void leave();
   void leaveOnceRead();  // where it is over: at once, unless a text still has to be read
   void celebrate(PartyBattler& battler);
   void helpUp(PartyBattler& battler);  // if it lies down
   void payRewards();
+  Any victoryText();
   std::string growStronger();
 
   // battleturns.cpp

@@ -88,11 +88,12 @@ void Battle::refreshBattlers() {
 }
 
 // A script may have cut the turn short. Then nobody has ended the poses of those who were still to act, nor of the
-// others in that group.
+// others in that group. Who was done before keeps theirs: a spell may last for several turns.
 void Battle::standDown(PartyBattler& battler) {
   const auto action = battler.action.get().as<BattleAction>();
   battler.action = nullptr;
-  if (!action || (isFinished(*action) && allActionsDone())) return;
+  if (!action) return;
+  if (isFinished(*action) && (allActionsDone() || !std::ranges::count(currentGroup(), *action))) return;
   if (action->action() == BattleAction::Kind::DEFEND) battler.defending = false;
   battler.setAnimation("battle/idle");
 }

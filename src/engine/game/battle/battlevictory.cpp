@@ -30,13 +30,10 @@ void Battle::enterVictory() {
   for (SpeechBubble* bubble : enemy_dialogue) bubble->remove();  // of a dialogue that a script cut short
   enemy_dialogue.clear();
   for (PartyBattler* battler : party) celebrate(*battler);
-  const lua_Integer beaten = defeated_enemies.size();
-  if (std::exchange(paid_for_, beaten) == beaten && isEmptied()) return leave();  // a script fought on against nobody
-  payRewards();
-
-  Any text = "* 你赢了!\n* 你获得了" + utils::numberText(xp) + " EXP 与" + moneyText(money) + "。";
-  if (used_violence && game().getConfig("growStronger")) text = growStronger();
-  if (const Any own = encounter->getVictoryText(text, money, xp)) text = own;
+  if (!std::exchange(paid_, true) || !isEmptied()) {  // else a script has fought on against nobody
+    payRewards();
+    victory_text_ = victoryText();
+  }
 
   const auto end = [this](Any text) {
     if (encounter->no_end_message) return leave();
@@ -46,7 +43,7 @@ void Battle::enterVictory() {
     };
     battleText(text, closure(read));
   };
-  if (isRunning()) onceFree(closure(end, text));
+  if (isRunning()) onceFree(closure(end, victory_text_.get()));
 }
 
 void Battle::leave() {
@@ -88,6 +85,13 @@ void Battle::payRewards() {
   if (!isRunning()) return;  // a hook has left it, and that pays nothing
   game().money = std::max(game().money + money, 0.0);
   game().xp += xp;
+}
+
+script::Any Battle::victoryText() {
+  Any text = "* 你赢了!\n* 你获得了" + utils::numberText(xp) + " EXP 与" + moneyText(money) + "。";
+  if (used_violence && game().getConfig("growStronger")) text = growStronger();
+  const Any own = encounter->getVictoryText(text, money, xp);
+  return own ? own : text;
 }
 
 // Levels the party up, with those who keep pace from afar. Answers the victory text.

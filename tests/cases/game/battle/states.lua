@@ -108,6 +108,24 @@ return {
     end
   end},
 
+  {name = "a pose that a spell has set for longer outlasts a turn that the next spell cuts short", run = function(t)
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    local charge, provoke = Spell(), Spell()
+    function charge:onStart(user)
+      user:setAnimation("battle/victory")
+      battle:finishAction(nil, {user.chara.id})
+    end
+    function provoke:onStart() battle:setState("ENEMYDIALOGUE") end
+    function battle.encounter:getNextWaves() return {waveOf({time = 0.1})} end
+    battle:pushAction("SPELL", enemy, {data = charge})
+    battle:pushAction("SPELL", enemy, {data = provoke})
+    battle:pushAction("DEFEND")
+    t.waitFor(function() return battle.turn_count > 1 and battle.state == "ACTIONSELECT" end)
+    local poses = {}
+    for i, member in ipairs(battle.party) do poses[i] = member.sprite.anim end
+    t.eq(poses, {"battle/victory", "battle/idle", "battle/idle"})
+  end},
+
   {name = "the wishes of waves are merged, and the longest one ends the phase", run = function(t)
     local battle = Game.battle
     battle:setState("DEFENDINGBEGIN", {
@@ -177,6 +195,31 @@ return {
       Game.battle:setState(state)
       t.waitFor(function() return not Game.battle end, state, "confirm")
       t.eq(Game.money, 10, state)
+    end
+  end},
+
+  {name = "the victory is told where a script has fought on before that, and an enemy who rises is beaten anew", state = "game", run = function(t)
+    for _, rises in ipairs({false, true}) do
+      local fought_on, victories = false, 0
+      local encounter = encounterOf(1, {getVictoryText = function() return "* Told." end})
+      function encounter:getVictoryMoney() victories = victories + 1 end
+      function encounter:getNextWaves() return {waveOf({time = 0.1})} end
+      function encounter:onStateChange(_, new)
+        if new ~= "VICTORY" or fought_on then return end
+        fought_on = true
+        local battle = Game.battle
+        local boss = table.remove(rises and battle.defeated_enemies or {})
+        if boss then
+          boss.done_state, battle.enemies_to_remove = nil, {}
+          battle.timer:after(2, function() boss:spare() end)
+        end
+        battle:setState("DEFENDINGBEGIN", {waveOf({time = 0.1})})
+      end
+      Game:encounter(encounter, "ACTIONSELECT")
+      Game.battle.enemies[1]:spare()
+      t.waitFor(function() return battles.isIn("BATTLETEXT") end)
+      t.eq({battles.text(), victories}, {"* Told.", rises and 2 or 1})
+      Game.battle:returnToWorld()
     end
   end},
 
