@@ -433,6 +433,7 @@ class Battle : public Object {
   // battleattacks.cpp
   void enterAttacking();
   void gatherAttackers();
+  void finishForsakenActs();
   void attackWith(AttackBox& box, double points);
   void startAutoAttack();
   void resumeAttack();

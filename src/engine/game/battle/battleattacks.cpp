@@ -114,6 +114,7 @@ void Battle::updateAttacking_() {
   }
   dismissSpentAttackers();
   if (attack_done) {
+    finishForsakenActs();
     if (allActionsDone()) setState(State::ACTIONSDONE);
     return;
   }
@@ -133,6 +134,15 @@ void Battle::updateAttacking_() {
     attackWith(*box, 0);
   }
   if (!waiting && auto_attackers.empty()) attack_done = true;
+}
+
+// A script may have begun the attack in the middle of an act. Nobody else finishes that one where nothing is under way.
+void Battle::finishForsakenActs() {
+  std::vector<BattleAction> open = currentGroup();
+  std::erase_if(open, [&](const BattleAction& action) { return isFinished(action); });
+  const bool strikes = std::ranges::any_of(open, [](const BattleAction& action) { return action.isAttack(); });
+  if (open.empty() || strikes || goesOnByItself()) return;
+  for (const BattleAction& action : open) finishAction(action);
 }
 
 // The bolt that is furthest along is hit, and all that are level with it. A press at the wrong time costs nothing.

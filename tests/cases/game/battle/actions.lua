@@ -257,6 +257,16 @@ return {
     reach(t, "DEFENDING")
   end},
 
+  {name = "an act that begins the attack itself holds nobody up", run = function(t)
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    function enemy:onAct() battle:setState("ATTACKING") end
+    battle:pushAction("ACT", enemy, {name = "Charge"})
+    battle:pushAction("ATTACK", enemy)
+    battle:pushAction("AUTOATTACK", enemy)
+    reach(t, "DEFENDING")
+    t.eq(#battle.attackers, 0)
+  end},
+
   {name = "a press outside the window is no miss, and level bolts are hit together", run = function(t)
     local battle = Game.battle
     for _ = 1, 3 do battle:pushAction("ATTACK", battle.enemies[1]) end
