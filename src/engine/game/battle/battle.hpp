@@ -142,7 +142,7 @@ class Battle : public Object {
   void comeBack(State before, Any reason = {});
   void endCutscene(State before, bool has_callbacks);
   bool isTextStanding();
-  bool hasTextInScene() const { return state == State::BATTLETEXT && text_in_scene_; }
+  bool hasTextInScene() const { return state == State::BATTLETEXT && before_text_ == State::CUTSCENE; }
   bool isChoosing() const;  // a member's action, in one of the menus
 
   // --- turns (battleturns.cpp)
@@ -445,7 +445,8 @@ class Battle : public Object {
 
   // battletexts.cpp
   Held<Function> after_text_{this};  // what follows the latest battleText, until that is read
-  bool text_in_scene_ = false;       // the scene that runs has shown it
+  State before_text_ = State::NONE;  // the state that it has interrupted
+  Held<Function> scene_end_{this};   // of a scene that ended before its text was read
   bool hasText() const;
   void clearText();
   void updateBattleText();

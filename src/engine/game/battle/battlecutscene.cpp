@@ -50,6 +50,7 @@ void BattleCutscene::onEnd_() {
   Battle* battle = game().battle;
   if (battle && battle->cutscene == this) battle->cutscene = nullptr;
   const bool held_battle = battle && battle->state == Battle::State::CUTSCENE;
+  const bool leaves_text = battle && battle->hasTextInScene();
   if (battle && battle->battle_ui) {
     if (held_battle && !battle->isTextStanding()) battle->battle_ui->clearEncounterText();
     showChoicesInPanel(*battle->battle_ui, false);
@@ -59,7 +60,7 @@ void BattleCutscene::onEnd_() {
 
   const bool has_callbacks = bool(finished_callback);
   if (has_callbacks) finished_callback.call(this);
-  if (held_battle) battle->endCutscene(last_battle_state, has_callbacks && !stopped_choice_);
+  if (held_battle || leaves_text) battle->endCutscene(last_battle_state, has_callbacks && !stopped_choice_);
 }
 
 // A text that it has shown with battleText is read first.

@@ -59,10 +59,14 @@ void Battle::battleText_(Any text, Any post_func) {
     if (post_func && post_func.call<bool>()) return;
     if (earlier && !in_scene) return void(earlier());
     comeBack(before);
+    const Function scene_end = *scene_end_;
+    scene_end_ = nullptr;
+    if (scene_end) scene_end();
   };
-  if (state != State::BATTLETEXT) text_in_scene_ = state == State::CUTSCENE;
+  if (state != State::BATTLETEXT) before_text_ = state;
   const Function earlier = after_text_ ? *after_text_ : Function();
-  after_text_ = closure(read, state, post_func, earlier);
+  // One text may follow another: what that was to come back to is reached after this one.
+  after_text_ = closure(read, earlier ? state : before_text_, post_func, earlier);
   battle_ui->transitionIn();
   battle_ui->encounter_text->setText(text, after_text_.get());
   battle_ui->encounter_text->setAdvance(true);
@@ -171,7 +175,16 @@ bool Battle::hasCutscene_() { return cutscene && !cutscene->ended; }
 
 // The scene has ended. What was given to its `after` stands in the place of the way back; but what has waited goes on.
 void Battle::endCutscene(State before, bool has_callbacks) {
-  if (state != State::CUTSCENE || hasCutscene()) return;  // a callback may have begun the next one
+  if (hasTextInScene()) {  // the script has ended it in place of waiting until that is read
+    scene_end_ = closure([this](State before, bool has_callbacks) { endCutscene(before, has_callbacks); }, before,
+                         has_callbacks);
+    return;
+  }
+  if (state != State::CUTSCENE) return;
+  if (hasCutscene()) {  // a callback has begun the next one, which leads back from here
+    if (cutscene->last_battle_state == State::CUTSCENE) cutscene->last_battle_state = before;
+    return;
+  }
   if (!has_callbacks || next_step_ || after_text_) comeBack(before, Reason::CUTSCENE);
 }
 
@@ -188,8 +201,9 @@ BattleCutscene* Battle::startCutscene_(Rest arguments) {
     script::fail("Attempt to start a cutscene " + battleCutsceneName(arguments) + " while already in cutscene " +
                  cutscene->id.value_or(""));
   }
-  cutscene = script::make<BattleCutscene>(arguments);
-  return cutscene;
+  auto* const started = script::make<BattleCutscene>(arguments);
+  if (!started->ended || !hasCutscene()) cutscene = started;  // else it was over at once, and has begun the next one
+  return started;
 }
 
 script::Any Battle::startActCutscene_(Any group, Any id, bool dont_finish) {

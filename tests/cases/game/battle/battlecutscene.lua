@@ -23,9 +23,40 @@ return {
       t.ticks(2)
       t.eq({battle.state, battle.battle_ui.choice_box.active}, {"ACTIONSELECT", false}, "after one that ends itself, too")
     end
+    battle:startCutscene(function(scene)
+      battle:battleText("* Read on.")
+      scene:endCutscene()
+    end)
+    t.waitFor(function() return battle.state == "ACTIONSELECT" end, "after one that ends under a text", "confirm")
     local scene = battle:startCutscene(function() end):after(function(scene) ended = scene end)
     t.ticks()
     t.eq({battle.state, ended, battle.cutscene}, {"CUTSCENE", scene})
+  end},
+
+  {name = "one scene or text may hand over to the next: the battle goes on after the last", run = function(t)
+    local battle, heard = Game.battle, 0
+    local function nextScene() battle:startCutscene(function(scene)
+      scene:text("* Next.")
+      heard = heard + 1
+    end) end
+    local function chain() battle:battleText("* One.", function()
+      heard = heard + 1
+      battle:battleText("* Two.")
+      return true
+    end) end
+    for i, begin in ipairs({
+      chain,
+      function() battle:startCutscene(chain) end,
+      function() battle:startCutscene(function(scene) scene:after(nextScene) end) end,
+      function() battle:startCutscene(function(scene)
+        scene:endCutscene()
+        nextScene()
+      end) end,
+    }) do
+      begin()
+      t.waitFor(function() return battle.state == "ACTIONSELECT" end, "number " .. i, "confirm")
+      t.eq({heard, battle.cutscene}, {i})
+    end
   end},
 
   {name = "who is there", run = function(t)
