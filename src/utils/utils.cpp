@@ -170,7 +170,9 @@ void refuse(const std::string& problem) {
 }
 
 void refuse(int argument, const std::string& expected) {
-  refuse("argument " + std::to_string(argument) + " must be " + expected + ", not " + script::kindAt(argument));
+  const bool has_colon = script::Any::at(1) == script::Any::global("Utils");
+  refuse("argument " + std::to_string(argument) + " must be " + expected + ", not " + script::kindAt(argument) +
+         (has_colon ? ": is there a colon where a dot belongs?" : ""));
 }
 
 }  // namespace utils

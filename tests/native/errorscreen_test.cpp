@@ -108,6 +108,8 @@ TEST_F(ErrorScreens, SendsTheAuthorToTheModsOwnFiles) {
       {*problemOf([] { Registry->createWave("other"); }), "Attempt"},
       {"src/x.lua:8: Map \"rom\": it broke", "Map \"rom\": it broke\n"},
       {"mods/a/x.lua:2: no (global 'self')", "mods/a/x.lua:2: no (global 'self'). Is the function defined with a dot"},
+      {"mods/a/x.lua:2: a function value (local 'self')",
+       "mods/a/x.lua:2: a function value (local 'self'). A hook gets the function that it replaces first"},
       {"mods/a/stall.lua:3: a nil value (field 'keeper')",
        "mods/a/stall.lua:3: a nil value (field 'keeper'). Is super.init(self) missing above this line?"},
       {"mods/a/stall.lua:5: a nil value (field 'x')", "mods/a/stall.lua:5: a nil value (field 'x')\n"},

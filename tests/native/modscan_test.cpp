@@ -92,6 +92,19 @@ TEST(ModScan, TellsWhichArchivesItLeavesOut) {
       found.problems[0].starts_with("mods/hosted/libraries/foo.zip holds the library in a folder \"foo-main\""));
 }
 
+TEST(ModScan, TellsWhichFoldersWereMeantAsMods) {
+  const Folders folders;
+  Folders::put(folders.save() / "mods/nested/nested/mod.json", "{}");
+  Folders::put(folders.save() / "mods/renamed/mod.json.txt", "{}");
+  Folders::put(folders.save() / "mods/renamed/mod.lua", "");
+  Folders::put(folders.save() / "mods/notes/plan.txt", "");
+  FoundMods found;
+  for (const char* name : {"nested", "renamed", "notes"}) found.scan("mods", name);
+  ASSERT_EQ(found.problems.size(), 2);
+  EXPECT_TRUE(found.problems[0].starts_with("mods/nested holds the mod in a folder \"nested\"")) << found.problems[0];
+  EXPECT_TRUE(found.problems[1].starts_with("\"renamed\" has no mod.json at its top")) << found.problems[1];
+}
+
 TEST(ModScan, SeesWhatBecameOfAnArchive) {
   using Found = std::vector<std::string>;
   const Folders folders;

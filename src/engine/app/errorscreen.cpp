@@ -125,7 +125,7 @@ void ErrorScreen::readEngine() {
   version_ = "Vantora v" + textOf(Vantora->field("Version"));
   if (const auto commit = Any::global("GitFinder").need<GitFinder>().fetchTrimmedCommit())
     version_ += " (" + *commit + ")";
-  borders_ = Vantora->setting("borders").as<std::string>("") != "off";
+  borders_ = Vantora->setting("borders").as<std::string>("off") != "off";
 }
 
 void ErrorScreen::readMod() {
@@ -169,7 +169,7 @@ void ErrorScreen::open() {
   platform::audio::stopAll();
   attempt([&] { readEngine(); });
   attempt([&] { readMod(); });
-  attempt([&] { Input->clear(std::nullopt, true); });
+  attempt([&] { Input->forgetHeld(); });
 }
 
 std::optional<ErrorScreen::Answer> ErrorScreen::pass() {

@@ -15,6 +15,7 @@
 #include "engine/input/textinput.hpp"
 #include "platform/files.hpp"
 #include "platform/system.hpp"
+#include "utils/texts.hpp"
 
 using script::Any;
 
@@ -110,6 +111,12 @@ void runDeveloperKey(const std::string& key) {
   }
 }
 
+// To whoever types, a letter is a letter: a player may have bound it to fast-forward.
+bool isTyped(const std::string& key) {
+  const bool writes = utils::length(utils::valid(key)) == 1 || key == "space";
+  return TextInput->active && writes && !Input->ctrl() && !Input->alt() && !Input->gui();
+}
+
 template <class... A>
 void tellState(const char* name, const A&... arguments) {
   if (!TextInput->active && !OVERLAY_OPEN) callState(Vantora->getState(), name, arguments...);
@@ -128,9 +135,10 @@ void Vantora::onKeyPressed_(std::string key, bool is_repeat) {
     tellState("onKeyPressed", key, is_repeat);
   }
   if (!TextInput->active && Input->shouldProcess(key)) runDeveloperKey(key);
-  tellDebugSystem("onKeyPressed", key, is_repeat);
+  const bool is_typed = isTyped(key);
+  if (!is_typed) tellDebugSystem("onKeyPressed", key, is_repeat);
   if (is_repeat) return;
-  if (Input->shouldProcess(key)) runHotkey(key);
+  if (!is_typed && Input->shouldProcess(key)) runHotkey(key);
   TextInput->onKeyPressed(key);
 }
 

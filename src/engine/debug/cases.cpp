@@ -7,6 +7,7 @@
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/graphics.hpp"
+#include "engine/input/input.hpp"
 #include "platform/clock.hpp"
 #include "platform/events.hpp"
 #include "platform/files.hpp"
@@ -38,7 +39,10 @@ class Cases : public script::Instance {
     event.on = fields.get<bool>("on", false);
     platform::events::push(event);
   }
-  METHOD(letGo) void letGo_() { platform::events::forget(); }  // of every key and button
+  METHOD(letGo) void letGo_() {  // of every key and button
+    platform::events::forget();
+    Input->forgetHeld();
+  }
   METHOD(setBlind) void setBlind_(bool blind) { renderer().setBlind(blind); }
   METHOD(writePicture) void writePicture_(Canvas& canvas, std::string path) {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path());

@@ -337,7 +337,6 @@ local function finish(problem)
   local fine, trouble = pcall(function()
     Cases.eraseSaves()
     Cases.letGo()
-    Input.clear(nil, true)
     Input.mouse_down = {}
     Input.active_gamepad, Input.connected_gamepad = nil, nil
     if TextInput.active then TextInput.endInput() end

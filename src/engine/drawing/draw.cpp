@@ -228,6 +228,7 @@ void Draw::popShader_() {
 
 void Draw::setColor_(Any r, Number g, Number b, Number a) {
   if (!r.isTable()) return Graphics->setColor(r, g, b, a);
+  if (b && r == Any::of(::Draw)) script::fail("this colour begins with Draw: is there a colon where a dot belongs?");
   Graphics->setColor(r.get(1, 1.), r.get(2, 1.), r.get(3, 1.), r.get(4, 1.) * g.value_or(1));
 }
 

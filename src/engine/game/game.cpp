@@ -7,6 +7,7 @@
 #include "engine/core/events.hpp"
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
@@ -212,6 +213,22 @@ void GameState::settleState() {
   if (state == State::SHOP) shop->active = true;
 }
 
+// The scene that has the keys may not be on the stage: an error, which a mod or the console has caught, has kept it
+// from there, or a script has removed it in place of ending it. Nothing else would give the keys back.
+void GameState::endLostScene() {
+  const auto isLost = [](Object* scene) {
+    return scene && !(scene->parent && scene->parent->children.contains(scene));
+  };
+  if (state == State::BATTLE && !begins_battle_ && isLost(battle)) {
+    battle->joined_in < 0 ? battle->callOff() : battle->returnToWorld();
+  } else if (state == State::SHOP && isLost(shop)) {
+    shop->leaveImmediate();
+  } else if (state == State::LEGEND && isLost(legend)) {
+    legend->music->remove();
+    legend->onFinish();
+  }
+}
+
 // --- every tick
 
 // What sees no keys, since something else is in front of it: all scenes but the one that has the keys, and perhaps the
@@ -242,11 +259,13 @@ void GameState::update_() {
   if (!started) startLate();
   if (callEvent("preUpdate", *DT).first()) return;
 
+  endLostScene();
   const bool hidden = (shop && shop->parent) || (battle && battle->parent && battle->isWorldHidden());
   if (world) world->active = world->visible = !hidden;
   playtime += DT;
   {
     const Meanwhile in_the_back(Input->covered, coveredObjects());
+    const Meanwhile developers_first(Input->sight, OVERLAY_OPEN ? Input::Sight::nothing : Input->sight);
     if (stage) stage->update();
   }
   if (leaves_legend) updateReturnFromLegend();

@@ -1,5 +1,6 @@
 // From the overworld into a battle, a shop, the game over or a legend, and from one world into the other.
 #include "engine/assets/music.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
@@ -63,6 +64,7 @@ void GameState::putMenuAway() {
 // --- battles and shops
 
 void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context) {
+  endLostScene();  // perhaps a battle that has just failed, and this one comes in its place
   if (battle) script::fail("Attempt to enter battle while already in battle");
   Battle::State first_state = transition.absent() || transition ? Battle::State::TRANSITION : Battle::State::INTRO;
   if (transition.isText()) first_state = transition.to<Battle::State>();
@@ -74,11 +76,13 @@ void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context
 
   putMenuAway();
   if (shop) shop->active = false;  // it waits
+  const Meanwhile beginning(begins_battle_, true);
   state = State::BATTLE;
-  battle = script::make<Battle>();
-  if (context) battle->encounter_context = context;
-  battle->postInit(first_state, encounter);
-  if (battle) stage->addChild(*battle);  // a script may have ended it already
+  Battle& begun = *script::make<Battle>();
+  battle = &begun;
+  if (context) begun.encounter_context = context;
+  begun.postInit(first_state, encounter);
+  if (battle == &begun) stage->addChild(begun);  // a script may have ended it already, and begun another
 }
 
 void GameState::setupShop_(Any wanted) {
@@ -124,6 +128,7 @@ void GameState::gameOver_(Number x, Number y) {
 Fader& GameState::activeFader() { return world->active ? *world->fader : *fader; }
 
 void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_options) {
+  if (!cutscene) script::fail("Attempt to start nil cutscene");  // once it is dark, no line of the mod runs
   auto fade = fade_options.to<std::optional<Fader::Options>>("the fade's options").value_or(Fader::Options());
   if (!fade.speed()) fade.speed(2);
   if (!fade.music()) fade.music(true);

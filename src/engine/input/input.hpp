@@ -11,6 +11,8 @@
 // 3. What stands behind something else sees no keys at all (`covered`).
 #pragma once
 
+#include <set>
+
 #include "platform/events.hpp"
 #include "script/keyed.hpp"
 
@@ -53,6 +55,7 @@ class Input : public script::Instance {
 
   void setUp();
   METHOD(update) void update_();  // at the start of a tick, before its events
+  void forgetHeld();              // before a time in which somebody else reads the events
 
   // What the engine does with each kind of event, by name. The current state hears of it afterwards (inputevents.cpp).
   FIELD(script::Keyed<Function>, handlers){this};
@@ -232,6 +235,8 @@ class Input : public script::Instance {
   void addHandlers();
   void addGamepadHandlers();
   void moveAxis(int64_t pad, const std::string& axis, double value);
+  void pushAsButton(const char* button, bool far_enough);
+  std::set<std::string> pushed_;  // the buttons that sticks and triggers stand for now
   void listButtonSprites();
   KeyEntry shownEntry(const Name& alias, std::optional<bool> gamepad);
   void clearMouse();

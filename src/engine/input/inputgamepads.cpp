@@ -53,13 +53,19 @@ constexpr PadAxis pad_axes[] = {
     {"righttrigger", &Input::gamepad_right_trigger, nullptr, "righttrigger"},
 };
 
-void holdButton(const char* button, bool held) {
+}  // namespace
+
+// `key_down` doesn't tell whether it was pushed before: who acted on it may have let go of the key.
+void Input::pushAsButton(const char* button, bool far_enough) {
   const std::string key = keyOfButton(button);
-  if (held && !Input->key_down[key]) Input->onKeyPressed(key, false);
-  if (!held && Input->key_down[key]) Input->onKeyReleased(key);
+  if (far_enough && pushed_.insert(key).second) onKeyPressed(key, false);
+  if (!far_enough && pushed_.erase(key) > 0) onKeyReleased(key);
 }
 
-}  // namespace
+void Input::forgetHeld() {
+  pushed_.clear();
+  clear(std::nullopt, true);
+}
 
 void Input::moveAxis(int64_t pad, const std::string& name, double value) {
   const PadAxis* axis = std::ranges::find(pad_axes, name, &PadAxis::name);
@@ -70,9 +76,9 @@ void Input::moveAxis(int64_t pad, const std::string& name, double value) {
   if (axis->stick) {
     const auto [x, y] = getThumbstick(axis->stick, true);
     value = axis->vertical ? y : x;
-    holdButton(axis->below, value < -threshold);
+    pushAsButton(axis->below, value < -threshold);
   }
-  holdButton(axis->above, value > threshold);
+  pushAsButton(axis->above, value > threshold);
 }
 
 bool Input::isThumbstick_(std::string key, Name which) {

@@ -15,6 +15,13 @@ namespace {
 
 constexpr std::pair<std::string_view, const char*> usual_causes[] = {
     {"(global 'self')", "Is the function defined with a dot where a colon belongs?"},
+    {"a function value (local 'self')", "A hook gets the function that it replaces first, and self behind it"},
+    {"a nil value (field 'world')",
+     "Game.world is there from Mod:load on, an object's own world once it is on the map"},
+    {"a nil value (field 'battle')", "Game.battle is there while a battle runs"},
+    {"a nil value (field 'arena')", "The arena is there while waves run, from their onStart on"},
+    {"a nil value (field 'soul')", "The soul is there while waves run, from their onStart on"},
+    {"table index is nil", "Does a name lack its quotes?"},
     {"(global 'super')", "Begin the file with: local Name, super = Class(...)"},
     {"must be a list of PartyMember, not of texts", "Game:setPartyMembers(\"tolan\", \"marvi\") takes ids"},
 };

@@ -255,10 +255,12 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
   const std::string name = withoutZip(entry);
   try {
     if (!opened(folder, entry)) return problems.push_back(besideFolder(folder + "/" + entry));
-    if (!files::exists(folder + "/" + name + "/mod.json")) {
-      if (name == entry) return;
-      const std::string inner = folderWith("mod.json", folder + "/" + name);
-      if (!inner.empty()) throw Unreadable(inFolder(entry, "mod", inner));
+    const std::string place = folder + "/" + name;
+    if (!files::exists(place + "/mod.json")) {
+      const std::string inner = folderWith("mod.json", place);
+      if (!inner.empty() && name != entry) throw Unreadable(inFolder(entry, "mod", inner));
+      if (!inner.empty()) return problems.push_back(inFolder(place, "mod", inner));
+      if (name == entry && !files::exists(place + "/mod.lua")) return;  // nobody calls this folder a mod
       return problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));
     }
     Allowance left;

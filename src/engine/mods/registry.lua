@@ -55,6 +55,7 @@ local function missing(noun, id, folder, known)
   if type(id) == "string" then
     place, advice = Registry.placeOfMissing(id), Registry.adviseOnMissing(id, folder, known)
   end
+  if id == Registry then advice = ". Is there a colon where a dot belongs?" end
   local message = ('%sAttempt to create non existent %s "%s"%s'):format(place, noun, tostring(id), advice)
   error(message, place == "" and level or 0)
 end

@@ -51,17 +51,28 @@ void Component::setFocused_() {
   onFocused();
 }
 
+// The last one in the stack, or the last of those on a stage: a menu takes the focus before it is opened, and may then be
+// refused. It mustn't keep the keys from the one that is there.
+static Component* readerOfKeys() {
+  const auto& stack = Input->component_stack;
+  for (lua_Integer position = stack.size(); position > 0; --position)
+    if (Component* there = stack[position].object<Component>(); there && there->stage) return there;
+  return stack[stack.size()].object<Component>();
+}
+
 bool Component::isFocused_() {
   const auto& stack = Input->component_stack;
-  return stack[stack.size()] == this;
+  return stack[stack.size()] == this || readerOfKeys() == this;
 }
 
 void Component::setUnfocused_() {
   if (!isFocused()) return;
   auto& stack = Input->component_stack;
-  stack.removeAt(stack.size());
+  lua_Integer position = stack.size();
+  while (position > 1 && !(stack[position] == this)) --position;  // past those that were refused
+  stack.removeAt(position);
   onUnfocused();
-  if (Component* next = stack[stack.size()].object<Component>()) next->onFocused();
+  if (Component* next = readerOfKeys()) next->onFocused();
 }
 
 // Wherever it waits for the focus: it would get it one day, and keep it from a menu that is there.

@@ -34,6 +34,18 @@ return {
     t.tap("f2")
     t.eq(FAST_FORWARD, false)
   end},
+  {name = "to whoever types, a letter is only a letter", run = function(t)
+    Input.key_bindings.fast_forward, Input.key_bindings.object_selector = {"f"}, {"o"}
+    TextInput.attachInput({""})
+    t.type("fo")
+    t.ticks()
+    t.eq({TextInput.input, FAST_FORWARD, Vantora.DebugSystem.state}, {{"fo"}, false, "IDLE"})
+    TextInput.endInput()
+    t.tap("f")
+    t.eq(FAST_FORWARD, true)
+    FAST_FORWARD = false
+    Input.resetBinds()
+  end},
   {name = "what Ctrl+R loads", run = function(t)
     local calls = {}
     local back = {

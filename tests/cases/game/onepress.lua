@@ -193,6 +193,29 @@ return {
     t.tap("confirm")
     t.eq(chosen, "tea")
   end},
+  {name = "what is typed into the console reaches neither legends nor scenes", run = function(t)
+    local heard = false
+    Game.world:startCutscene(function(cutscene)
+      cutscene:wait(function() return Input.pressed("confirm") end)
+      heard = true
+    end)
+    t.ticks()
+    for _, type in ipairs({true, false}) do
+      if type then Vantora.Console:open() end
+      t.tap("confirm")
+      t.eq(heard, not type)
+      if type then Vantora.Console:close() end
+    end
+    Game:startLegend(function(legend) legend:pause() end, {can_skip = true})
+    t.ticks(2)
+    Vantora.Console:open()
+    t.type("z")
+    t.ticks()
+    t.eq(Game.legend.fader.state, "NONE")
+    Vantora.Console:close()
+    t.tap("confirm")
+    t.eq(Game.legend.fader.state, "FADEOUT")
+  end},
   {name = "one press turns the pages of all bubbles that stand together", run = function(t)
     local texts = {}
     for i = 1, 3 do texts[i] = Game.stage:addChild(DialogueText({"[instant]a", "[instant]b", "c"})) end

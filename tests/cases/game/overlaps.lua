@@ -130,6 +130,7 @@ local function registerPlaces()
   place("hall")
   place("cellar")
   place("street", {light = true})
+  place("collapsed", {load = function() error("oops") end})
   place("to_door", nil, starts.door)
   place("to_shop", nil, starts.shop_door)
   place("to_legend", nil, starts.legend_fade)
@@ -189,15 +190,15 @@ end
 
 local left  -- for the menu
 
--- What a pair leaves behind, or nothing.
-local function trouble(t, record, first, distance, second)
+local function begin(t, record)
   left = false
   Game:load(record, nil, false)
   Game:saveQuick("spawn")
   t.ticks(2)
-  starts[first]()
-  t.ticks(distance)
-  pcall(starts[second])  -- some are refused, such as a scene in a scene
+end
+
+-- What remains in the player's way, or nothing.
+local function remains(t)
   local quiet = 0
   for _ = 1, 400 do
     goOn(t)
@@ -208,6 +209,45 @@ local function trouble(t, record, first, distance, second)
   local found = complaints(t)
   if #found > 0 and not left then return table.concat(found, ", ") end
 end
+
+local function trouble(t, record, first, distance, second)
+  begin(t, record)
+  starts[first]()
+  t.ticks(distance)
+  pcall(starts[second])  -- some are refused, such as a scene in a scene
+  return remains(t)
+end
+
+-- --- what fails to begin, or doesn't end as it should. A mod or the console may catch the errors
+
+local function fail() error("oops") end
+
+local function removed(start, name, holder)
+  return function(t)
+    start()
+    t.ticks(5)
+    local owner = holder and Game[holder] or Game
+    owner[name]:remove()
+  end
+end
+
+local mishaps = {
+  {"a fight that doesn't exist", function() Game:encounter("missing") end},
+  {"a fight that fails", function() fight(false, function(encounter) encounter.onBattleInit = fail end) end},
+  {"a fight in place of one that failed", function()
+    pcall(Game.encounter, Game, "missing")
+    fight()
+  end},
+  {"a door to a map that fails", function() Game.world:mapTransition("collapsed") end},
+  {"a door to a shop that doesn't exist", function() Game.world:shopTransition("missing") end},
+  {"a legend that doesn't exist", function() Game:startLegend("missing") end},
+  {"a legend that fails", function() Game:startLegend(fail) end},
+  {"a fade into a legend that doesn't exist", function() Game:fadeIntoLegend("missing", nil, {speed = 0.1}) end},
+  {"a fight, removed", removed(starts.sudden_fight, "battle")},
+  {"a shop, removed", removed(starts.shop, "shop")},
+  {"a legend, removed", removed(starts.legend, "legend")},
+  {"a menu, removed", removed(function() Game.world:openMenu(SaveMenu()) end, "menu", "world")},
+}
 
 -- Those that lead to the others. OVERLAPS=all takes every one, which lasts some minutes; OVERLAPS=door those with a door;
 -- OVERLAPS_AT="0 4 9" is how many ticks lie between the two.
@@ -234,6 +274,20 @@ return {
           end
         end
       end
+    end
+    t.eq(table.concat(troubles, "\n"), "")
+  end},
+
+  {name = "whatever fails or is removed in place of ending, the player gets the game back", onError = function() end, run = function(t)
+    registerPlaces()
+    Game.world:loadMap("hall")
+    local record, troubles = Game:save("spawn"), {}
+    for _, mishap in ipairs(mishaps) do
+      begin(t, record)
+      pcall(mishap[2], t)
+      t.ticks(2)
+      local found = remains(t)
+      if found then table.insert(troubles, mishap[1] .. ": " .. found) end
     end
     t.eq(table.concat(troubles, "\n"), "")
   end},

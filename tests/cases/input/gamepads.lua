@@ -30,6 +30,24 @@ return {
     t.tilt("leftx", 0)
     t.ticks()
   end},
+  {name = "a stick or trigger whose key was let go has to come back before it counts again", run = function(t)
+    for _, row in ipairs({{"leftx", 0.6, "right"}, {"lefttrigger", 0.95, "gamepad:lefttrigger"}}) do
+      local axis, push, name = table.unpack(row)
+      t.tilt(axis, push)
+      t.ticks()
+      t.ok(Input.pressed(name), name)
+      Input.clear(name, true)
+      t.tilt(axis, push + 0.01)
+      t.ticks()
+      t.eq({Input.pressed(name), Input.down(name)}, {false, false}, name)
+      t.tilt(axis, 0)
+      t.tilt(axis, push)
+      t.ticks()
+      t.ok(Input.pressed(name), name)
+      t.tilt(axis, 0)
+      t.ticks()
+    end
+  end},
   {name = "where a stick points", run = function(t)
     for _, place in ipairs({{0.1, 0.1, 0, 0}, {0.6, 0, 0.3, 0}, {1, 1, 0.7071, 0.7071}}) do
       Input.gamepad_left_x, Input.gamepad_left_y = place[1], place[2]

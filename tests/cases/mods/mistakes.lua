@@ -165,10 +165,29 @@ return {
     told(line .. 'The encounter "nobody" has no enemies')
   end},
 
+  {name = "a wave whose timer stands still is told of, and one whose timer has nothing to do isn't", state = "battle", run = function(t)
+    for told, prepare in pairs({
+      [0] = function() end,
+      function(wave) wave.timer:every(0.1, function() end) end,
+    }) do
+      local Rain, super = Class(Wave, "rain" .. told)
+      function Rain:init() super.init(self) self.time = 1 end
+      function Rain:onStart() prepare(self) end
+      Rain.update = load("return function(self) end", "@mods/rain" .. told .. ".lua")()
+      Registry.registerWave(Rain.id, Rain)
+      Game.battle:setState("DEFENDINGBEGIN", {Rain.id})
+      t.waitFor(function() return Game.battle.state == "ACTIONSELECT" end, "the next turn")
+      t.eq(count(t, Rain.id .. ".lua:1: this update doesn't call super.update(self)"), told)
+    end
+  end},
+
   {name = "an error tells of the mistake behind it", run = function(t)
     local Hooked, old = Utils.hookScript("Player")
     function Hooked:update() old:update() end
     t.fails(function() Game.world.player:update() end, "called on a table: write object:name(), or super.name(self) with a dot")
+    for _, call in ipairs({
+      function() Draw:setColor(1, 0, 0) end, function() Registry:createItem("manual") end, function() Utils:random(3) end,
+    }) do t.fails(call, "s there a colon where a dot belongs?") end
     t.fails(function() Game.party = {"tolan"} end, here() .. "GameState.party must be a list of PartyMember, not of texts")
     t.fails(function() Class(Object):include(Mixin) end, here() .. "include needs a class, not nil")
     local line = here() local Moth = Class(EnemyBattler, "moth") function Moth:onAct() self:addMercy(100) end

@@ -129,7 +129,8 @@ function Evening.begin(t, mod)
   Random.seed(seed)
   Vantora.setState("Game")
   return setmetatable({t = t, mod = mod, roll = roll, hands = chance.hands(t, roll, choosing), ticks = 0, to_visit = {},
-    tapped = {}, fought = {}, seen = sights.begin(), settings = Utils.copy(Vantora.Config)}, Evening)
+    tapped = {}, fought = {}, won = setmetatable({}, {__mode = "k"}), seen = sights.begin(),
+    settings = Utils.copy(Vantora.Config)}, Evening)
 end
 
 function Evening:seconds() return self.ticks / self.t.rate end
@@ -181,13 +182,13 @@ function Evening:tick()
   self.ticks = self.ticks + 1
 end
 
--- No wave and no game over may follow a battle's end.
+-- No wave and no game over may follow a battle's end. `won` is weak: a battle that it kept would keep a whole world.
 function Evening:watchBattle()
   local battle = Game.battle
   if not battle then return end
-  if isOver(battle) then self.won = battle end
+  if isOver(battle) then self.won[battle] = true end
   local goes_on = Game.state == "GAMEOVER" or battle.state:find("^DEFENDING")
-  if goes_on and self.won == battle then error("more follows a battle's end: " .. describeState(), 0) end
+  if goes_on and self.won[battle] then error("more follows a battle's end: " .. describeState(), 0) end
 end
 
 function Evening:playFor(seconds)

@@ -79,6 +79,19 @@ return {
     t.eq(Game.world.state, "GAMEPLAY")
   end},
 
+  {name = "a menu that is refused leaves the keys to the one that is there", run = function(t)
+    local chosen, choose = recorder()
+    local menu = openWith(t, TextMenuItemComponent("Here", choose))
+    Game.world.can_open_menu = false
+    local refused = openWith(t, TextMenuItemComponent("Refused"))
+    t.tap("confirm")
+    t.eq(#chosen, 1)
+    t.tap("cancel")
+    t.eq({menu.stage, Game.world.state}, {nil, "GAMEPLAY"})
+    refused:setUnfocused()
+    t.eq(Input.component_stack, {})
+  end},
+
   {name = "labels and values stand apart in a menu that fits them, and at the ends of a padded row", run = function(t)
     local rows = {}
     for i, label in ipairs({"Hints", "Difficulty", "Name"}) do

@@ -201,9 +201,24 @@ void Battle::returnToWorld_() {
     if (!defeated_enemies.contains(enemy)) showAgain(*enemy);
   eachChaser([&](ChaserEnemy& chaser, bool primary) { chaser.onEncounterEnd(primary, encounter); });
 
+  encounter->defeated_enemies = defeated_enemies;
+  giveWay();
+}
+
+// Its beginning has failed: the overworld is as it was before.
+void Battle::callOff() {
+  const auto show = [](const Any&, const Any& character) { character.need<Character>().visible = true; };
+  Any::of(party_world_characters).each(show);
+  Any::of(enemy_world_characters).each(show);
+  eachChaser([](ChaserEnemy& chaser, bool) { chaser.visible = true; });
+  giveWay();
+  music->remove();
+}
+
+// To what lies beneath it.
+void Battle::giveWay() {
   music->stop();
   remove();
-  encounter->defeated_enemies = defeated_enemies;
   game().battle = nullptr;
   game().settleState();
   MusicHandler* beneath = game().getActiveMusic();

@@ -82,6 +82,7 @@ class Battle : public Object {
   METHOD(postInit) virtual void postInit_(State state, Any encounter);  // an Encounter or its id
   METHOD(showUI) virtual void showUI_();
   METHOD(returnToWorld) virtual void returnToWorld_();
+  void callOff();
   void onRemove_(Object* parent) override;
   bool canDeepCopy_() override { return false; }
 
@@ -341,6 +342,7 @@ class Battle : public Object {
   void link(EnemyBattler& enemy, Character& character);
   void eachChaser(const std::function<void(ChaserEnemy&, bool primary)>& visit);
   void showAgain(EnemyBattler& enemy);
+  void giveWay();
   PartyBattler& member(int index) const;
   EnemyBattler* firstActiveEnemy();
   void dropRemovedEnemies();
@@ -357,8 +359,9 @@ class Battle : public Object {
   Held<Function> next_step_{this};  // what waits for the end of a text or a scene
   Value interrupted_reason_{this};  // the state_reason from before that
   State coming_back_to_ = State::NONE;
-  State emptied_in_ = State::NONE;  // the state in which the last enemy left
+  State emptied_in_ = State::NONE;      // the state in which the last enemy left
   bool isUnderWay(State interruption);  // the text or the scene of that state
+  bool isEmptied();
   bool isWon();
   State unlessWon(State next);
   void winIfEmptied();
@@ -368,6 +371,7 @@ class Battle : public Object {
   static bool isPlaying(PartyBattler& battler, const std::string& animation);
 
   // battlevictory.cpp
+  lua_Integer paid_for_ = 0;  // how many enemies had left by the last victory
   void enterVictory();
   void leave();
   void leaveOnceRead();  // where it is over: at once, unless a text still has to be read
@@ -381,6 +385,7 @@ class Battle : public Object {
   void beginTurn();
   bool isPanelTaken();
   void refreshBattlers();
+  void standDown(PartyBattler& battler);
   int firstToChoose();
   void resetPanel();
   bool enterActionSelect();
@@ -449,6 +454,7 @@ class Battle : public Object {
   void updateCutscene();
 
   // battledefending.cpp
+  bool waves_exit_follows_ = false;  // they have ended, and stay in the list until the arena has closed
   bool enterDefendingBegin();
   void assignWave(const Any& wave);
   void openArena();

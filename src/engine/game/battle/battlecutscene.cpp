@@ -204,6 +204,7 @@ void BattleCutscene::setSpeaker_(Any actor) {
 
 script::Wait BattleCutscene::text_(Any pages, Any portrait, Any actor, Any options) {
   const Speech speech(portrait, actor, options);
+  if (stopsBefore(speech.options.waits())) return wait();
   BattleUI& panel = takePanel();
   Textbox& box = *panel.encounter_text;
   box.setActor(speech.actor ? speech.actor : textbox_actor.get());
@@ -269,6 +270,7 @@ script::Wait BattleCutscene::battlerText_(Any battlers, Any pages, Table given) 
 
 script::Wait BattleCutscene::choicer_(std::vector<std::string> choices, ChoiceOptions options) {
   needChoices(choices);
+  if (stopsBefore(options.wait())) return wait();
   BattleUI& panel = takePanel();
   Choicebox& box = *panel.choice_box;
   showChoicesInPanel(panel, true);

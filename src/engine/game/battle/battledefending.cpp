@@ -159,8 +159,9 @@ void Battle::updateWaves_() {
   wave_timer += DT;
   bool all_over = true;
   for (Wave* wave : waves) {
-    if (!wave->parent) all_over = false;  // a scene has ended it, and its exit follows
-    if (wave->time >= 0 && wave_timer >= wave->time) wave->finished = true;
+    if (!wave->parent && !waves_exit_follows_) continue;  // it removed itself in place of finishing
+    if (!wave->parent) all_over = false;                  // a scene has ended it, and its exit follows
+    if (wave->time >= 0 && wave_timer >= wave->time && !wave->finished) wave->finish();
     if (!wave->canEnd() || !wave->finished) all_over = false;
   }
   if (!all_over || finished_waves) return;
@@ -187,12 +188,14 @@ void Battle::removeArena() {
 
 // The waves hear of the arena's exit once it has closed, or once a cutscene is over that one of them began.
 void Battle::endWaves(bool then_next_turn) {
+  const bool ended_before = std::exchange(waves_exit_follows_, true);  // by a scene
   for (Wave* wave : waves.copy()) {
-    if (!wave->parent || wave->onEnd(false)) continue;  // a scene may have ended it before
+    if ((ended_before && !wave->parent) || wave->onEnd(false)) continue;
     wave->clear();
     wave->remove();
   }
   const auto exitWaves = [this](bool then_next_turn) {
+    waves_exit_follows_ = false;
     for (Wave* wave : waves.copy()) wave->onArenaExit();
     waves.clear();
     if (then_next_turn) goOn(closure([this] { nextTurn(); }));

@@ -39,10 +39,11 @@ bool needsEnemies(Battle::State state) {
 void Battle::setState_(State next, Any reason) {
   const script::Level level("the battle's states set each other without end");
   if (!isRunning()) return;
-  if (over && next == State::ACTIONS) return leaveOnceRead();  // a text or a scene of the turn that was cut short ended
-  if (over && next == State::VICTORY) return;                  // it is won once
   if (next == State::ENEMYDIALOGUE || next == State::DEFENDINGBEGIN) over = false;  // a script fights on
-  if (!interrupts(next)) {                                                          // somebody has moved the battle on
+  if (over && next == State::VICTORY) return;                                       // it is won once
+  // A text or a scene of the turn that was cut short has ended, or a script asks for a choice against nobody.
+  if (over && (next == State::ACTIONS || (needsEnemies(next) && isEmptied()))) return leaveOnceRead();
+  if (!interrupts(next)) {  // somebody has moved the battle on
     after_text_ = nullptr;
     next_step_ = nullptr;
   } else if (!interrupts(state)) {
@@ -191,7 +192,8 @@ void Battle::comeBack(State before, Any reason) {
 
 // --- the last enemy may leave at any time
 
-bool Battle::isWon() { return !over && !defeated_enemies.empty() && !firstActiveEnemy(); }
+bool Battle::isEmptied() { return !defeated_enemies.empty() && !firstActiveEnemy(); }
+bool Battle::isWon() { return !over && isEmptied(); }
 Battle::State Battle::unlessWon(State next) { return needsEnemies(next) && isWon() ? State::VICTORY : next; }
 
 // Only in the state in which that happened, or another of the menus: a script may begin a wave when nobody is left.

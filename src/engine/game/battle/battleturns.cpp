@@ -83,8 +83,18 @@ void Battle::refreshBattlers() {
     battler->hit_count = 0;
     if (chara.getHealth() <= 0 && chara.canAutoHeal())
       battler->heal(chara.autoHealAmount(), std::optional<Color>(), true);
-    battler->action = nullptr;
+    standDown(*battler);
   }
+}
+
+// A script may have cut the turn short. Then nobody has ended the poses of those who were still to act, nor of the
+// others in that group.
+void Battle::standDown(PartyBattler& battler) {
+  const auto action = battler.action.get().as<BattleAction>();
+  battler.action = nullptr;
+  if (!action || (isFinished(*action) && allActionsDone())) return;
+  if (action->action() == BattleAction::Kind::DEFEND) battler.defending = false;
+  battler.setAnimation("battle/idle");
 }
 
 int Battle::firstToChoose() {

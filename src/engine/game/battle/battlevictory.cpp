@@ -30,6 +30,8 @@ void Battle::enterVictory() {
   for (SpeechBubble* bubble : enemy_dialogue) bubble->remove();  // of a dialogue that a script cut short
   enemy_dialogue.clear();
   for (PartyBattler* battler : party) celebrate(*battler);
+  const lua_Integer beaten = defeated_enemies.size();
+  if (std::exchange(paid_for_, beaten) == beaten && isEmptied()) return leave();  // a script fought on against nobody
   payRewards();
 
   Any text = "* 你赢了!\n* 你获得了" + utils::numberText(xp) + " EXP 与" + moneyText(money) + "。";

@@ -13,6 +13,7 @@
 #include "engine/mods/registry.hpp"
 #include "engine/objects/sprite.hpp"
 #include "engine/objects/timer.hpp"
+#include "script/trace.hpp"
 #include "utils/random.hpp"
 
 using script::Any;
@@ -47,8 +48,17 @@ void Wave::init_() {
 }
 
 void Wave::update_() {
+  updated_ = true;
   bullets.removeIf([](Bullet* bullet) { return bullet && !bullet->parent; });
   BASE(Object, update)();
+}
+
+void Wave::finish() {
+  finished = true;
+  const std::string line = script::lineOfMethod(Any(this), "update");
+  const bool had_its_turn = active && time >= 1;
+  if (!updated_ && had_its_turn && !line.empty() && timer && !timer->timer.empty())
+    warnOfContent(line + "this update doesn't call super.update(self), so the wave's timer stands still");
 }
 
 bool Wave::canEnd_() { return true; }

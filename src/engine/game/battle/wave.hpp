@@ -73,4 +73,9 @@ class Wave : public Object {
   METHOD(setSoulPosition) virtual void setSoulPosition_(Number x = {}, Number y = {});
   METHOD(setSoulOffset) virtual void setSoulOffset_(Number x = {}, Number y = {});
   METHOD(spawnSoul) virtual void spawnSoul_(Number x = {}, Number y = {});  // now, in the battle's place
+
+  void finish();  // its time has run out
+
+ private:
+  bool updated_ = false;
 };

@@ -40,6 +40,8 @@ class Cutscene : public script::Instance {
   Rest findScript(const char* getter, const Rest& named);
   void begin(const Rest& script_and_arguments);
 
+  // A script may end its scene itself, and comes to its next wait then. A box that it opened there would never close.
+  bool stopsBefore(bool waiting) const { return ended && waiting; }
   // Ends a method that waits unless it is told not to. Without waiting, the script gets the condition and the others.
   script::Wait waitIf(bool waiting, const Function& condition, Rest others = {});
   void callBase(int method, const Rest& arguments = {});

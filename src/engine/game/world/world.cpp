@@ -5,6 +5,7 @@
 #include "engine/colliders/collider.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/meanwhile.hpp"
+#include "engine/core/state.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
@@ -72,6 +73,7 @@ double worldLayer(const char* name) { return layer("WORLD_LAYERS", name); }
 // --- every tick
 
 void World::update_() {
+  leaveDeadEnd();
   if (state == State::GAMEPLAY) updateContacts();
   updateBattleFade();
   forgetRemovedBullets();
@@ -79,8 +81,15 @@ void World::update_() {
   map->update();
   update_child_list = true;  // whoever walks changes the order
   BASE(Object, update)();
-  const Meanwhile scene_sees_keys(Input->sight, Input::Sight::everything);  // also behind a battle that it has begun
+  // A scene sees the keys also behind a battle that it has begun, but not behind a developer's window.
+  const Meanwhile scene_sees_keys(Input->sight, OVERLAY_OPEN ? Input->sight : Input::Sight::everything);
   updateCutscene();
+}
+
+// Nothing else would free the player after a door that failed, or a menu that a script removed in place of closing it.
+void World::leaveDeadEnd() {
+  if (std::exchange(leads_nowhere_, false) && state == State::FADING) setState(State::GAMEPLAY);
+  if (state == State::MENU && menu && !menu->parent) afterMenuClosed();
 }
 
 void World::updateBattleFade() {

@@ -101,6 +101,7 @@ void WorldCutscene::prepareSpeech(Textbox& box, const Speech& speech) {
 
 script::Wait WorldCutscene::text_(Any pages, Any portrait, Any actor, Any options) {
   const Speech speech(portrait, actor, options);
+  if (stopsBefore(speech.options.waits())) return wait();
   Textbox* box = textbox = openBox<Textbox>();
   prepareSpeech(*box, speech);
   speech.setTurning(*box);
@@ -115,6 +116,7 @@ script::Wait WorldCutscene::text_(Any pages, Any portrait, Any actor, Any option
 
 script::Wait WorldCutscene::choicer_(Array<std::string> choices, TextOptions options) {
   needChoices(choices);
+  if (stopsBefore(options.wait().value_or(true))) return wait();
   Choicebox* box = choicebox = openBox<Choicebox>(false, options);
   for (const std::string choice : choices) box->addChoice(choice);
   place(*box, box->getBorder(), options);
@@ -125,6 +127,7 @@ script::Wait WorldCutscene::textChoicer_(Any question, Array<std::string> choice
                                          Any options) {
   needChoices(choices);
   const Speech speech(portrait, actor, options);
+  if (stopsBefore(speech.options.wait().value_or(true))) return wait();
   TextChoicebox* box = textchoicebox = openBox<TextChoicebox>();
   for (const std::string choice : choices) box->addChoice(choice);
   prepareSpeech(*box, speech);

@@ -60,9 +60,12 @@ void forgetTrack(MusicHandler& music) {
 
 Any musicOfMap(Map& map) { return askModAbout(map, "onMapMusic", Any(map.music)); }
 
-// An empty map has no id, and a game without a map goes back to the menu.
+// An empty map has no id, and a game without a map goes back to the menu. Where none has that id, the error comes
+// before the party has lost the map that it is on.
 void needMap(const Any& map) {
-  if (!map) script::fail("there is no map to load: the first argument is " + map.kind() + ", not a map's id");
+  if (!map.isText() && !map.isTable())
+    script::fail("there is no map to load: the first argument is " + map.kind() + ", not a map's id");
+  if (map.isText() && !Registry->getMap(map) && !Registry->getMapData(map)) Registry->createMap(map);
 }
 
 }  // namespace
@@ -146,13 +149,23 @@ void World::mapTransition_(Any next, Rest arrival) {
 }
 
 void World::shopTransition_(Any shop, Any options) {
+  if (!shop) script::fail("Attempt to enter shop with nil shop");  // once it is dark, no line of the mod runs
   fadeInto(closure([](Any shop, Any options) { game().enterShop(shop, options); }, shop, options));
 }
 
 void World::fadeInto_(Function callback) {
   putMenuAway();
   setState(State::FADING);
-  game().fader->transition(callback);
+  leads_nowhere_ = false;
+  const auto lead = [this](Function callback) {
+    try {
+      if (callback) callback();
+    } catch (...) {  // a mod may handle errors itself: then the player stays here
+      leads_nowhere_ = true;
+      throw;
+    }
+  };
+  game().fader->transition(closure(lead, callback));
   game().fader->secure();
 }
 

@@ -14,6 +14,15 @@ return {
     t.eq({battle.state, battle.state_reason}, {"ACTIONSELECT", "CUTSCENE"})
     t.fails(function() battle:startCutscene(function() error("broken") end) end, "broken")
     t.eq(battle.state, "ACTIONSELECT", "also after one that fails at once")
+    for _, speak in ipairs({function(scene) scene:text("* Late.") end, function(scene) scene:choicer({"Yes"}) end}) do
+      play(t, function(scene)
+        scene:wait(0)
+        scene:endCutscene()
+        speak(scene)
+      end)
+      t.ticks(2)
+      t.eq({battle.state, battle.battle_ui.choice_box.active}, {"ACTIONSELECT", false}, "after one that ends itself, too")
+    end
     local scene = battle:startCutscene(function() end):after(function(scene) ended = scene end)
     t.ticks()
     t.eq({battle.state, ended, battle.cutscene}, {"CUTSCENE", scene})

@@ -94,6 +94,20 @@ return {
     t.eq(battle.current_selecting, 0)
   end},
 
+  {name = "nobody keeps the pose of a turn that an act cut short", run = function(t)
+    local battle, enemy, cut = Game.battle, Game.battle.enemies[1], nil
+    enemy:registerAct("Provoke")
+    function enemy:onAct() battle:setState(cut) end
+    function battle.encounter:getNextWaves() return {waveOf({time = 0.1})} end
+    for turn, state in ipairs({"ENEMYDIALOGUE", "DEFENDINGBEGIN", "ACTIONSELECT"}) do
+      cut = state
+      battle:pushAction("ACT", enemy, {name = "Provoke", party = {battle.party[2].chara.id}})
+      battle:pushAction("DEFEND")
+      t.waitFor(function() return battle.turn_count > turn and battle.state == "ACTIONSELECT" end, state)
+      for _, member in ipairs(battle.party) do t.eq({member.sprite.anim, member.defending}, {"battle/idle", false}, state) end
+    end
+  end},
+
   {name = "the wishes of waves are merged, and the longest one ends the phase", run = function(t)
     local battle = Game.battle
     battle:setState("DEFENDINGBEGIN", {
@@ -105,6 +119,21 @@ return {
     t.near(t.waitFor(function() return battle.state ~= "DEFENDING" end), 30, 1)
     t.near(t.waitFor(function() return battle.state == "ACTIONSELECT" end), 15, 1)
     t.eq({#battle.waves, battle.soul, battle.arena}, {0})
+  end},
+
+  {name = "a wave that removes itself is over, and the others go on", run = function(t)
+    local battle, heard = Game.battle, {}
+    local function leaving(after)
+      return waveOf({time = 60, onStart = function(wave)
+        wave:spawnBullet(Bullet(0, 0))
+        wave.timer:after(after, function() wave:remove() end)
+      end, onEnd = function() table.insert(heard, after) end})
+    end
+    battle:setState("DEFENDINGBEGIN", {leaving(0.2), leaving(0.5)})
+    reach(t, "DEFENDING")
+    t.near(t.waitFor(function() return battle.state ~= "DEFENDING" end), 15, 2)
+    reach(t, "ACTIONSELECT")
+    t.eq({battle.turn_count, heard, #Game.stage:getObjects(Bullet)}, {2, {0.2, 0.5}, 0})
   end},
 
   {name = "a wave that wins the battle begins no further turn", run = function(t)
@@ -136,6 +165,18 @@ return {
       battle:setState("VICTORY")
       reach(t, "ACTIONSELECT")
       t.eq({resumed, battle.turn_count}, {true, turn + 1}, state)
+    end
+  end},
+
+  {name = "when nobody is left, a victory pays once, whatever a script begins after it", state = "game", run = function(t)
+    for _, state in ipairs({"ACTIONSELECT", "MENUSELECT", "ENEMYDIALOGUE", "DEFENDINGBEGIN"}) do
+      Game.money = 0
+      Game:encounter(encounterOf(1, {getVictoryMoney = function() return 10 end}), "ACTIONSELECT")
+      Game.battle.enemies[1]:spare()
+      reach(t, "BATTLETEXT")
+      Game.battle:setState(state)
+      t.waitFor(function() return not Game.battle end, state, "confirm")
+      t.eq(Game.money, 10, state)
     end
   end},
 
@@ -326,6 +367,15 @@ return {
       t.ok(Game.party[2]:getHealth() > 0, "whoever fell gets up")
       t.ticks(2)
     end
+  end},
+
+  {name = "a battle that takes another one's place as that begins comes to the stage once", state = "game", run = function(t)
+    local next = encounterOf(1)
+    Game:encounter(encounterOf(1, {onBattleInit = function()
+      Game.battle:returnToWorld()
+      Game:encounter(next, false)
+    end}))
+    t.eq({Game.battle.encounter, #Utils.filter(Game.stage.children, function(child) return child == Game.battle end)}, {next, 1})
   end},
 
   {name = "an enemy that has only just left comes back to the world once", state = "game", run = function(t)

@@ -96,6 +96,23 @@ return {
     end
   end},
 
+  {name = "a script that has ended its scene opens no box that nobody would close", run = function(t)
+    for _, speak in ipairs({
+      function(scene) scene:text("* Late.") end,
+      function(scene) scene:choicer({"Yes", "No"}) end,
+      function(scene) scene:textChoicer("* Late?", {"Yes", "No"}) end,
+    }) do
+      local went_on = false
+      local scene = Game.world:startCutscene(function(scene)
+        scene:endCutscene()
+        speak(scene)
+        went_on = true
+      end)
+      t.ticks(2)
+      t.eq({went_on, Game.lock_movement, scene.textbox, scene.choicebox, scene.textchoicebox}, {false, false})
+    end
+  end},
+
   {name = "a scene waits for what is moved before it is added", run = function(t)
     local heart = Sprite("player/heart")
     Game.world.timer:after(0.2, function() Game.world:addChild(heart) end)

@@ -35,10 +35,14 @@ return {
       t.eq({world.player.x, world.player.y, world.followers[2].facing, world.map.extra, called}, row[2])
     end
     t.fails(function() world:loadMap("hlal") end, 'Attempt to create non existent map "hlal"')
-    for _, change in ipairs({"loadMap", "mapTransition"}) do
-      t.fails(function() world[change](world, nil, "door") end, "there is no map to load")
+    for _, row in ipairs({
+      {world, "loadMap", "there is no map to load"}, {world, "mapTransition", "there is no map to load"},
+      {world, "shopTransition", "with nil shop"}, {Game, "fadeIntoLegend", "nil cutscene"},
+    }) do
+      t.fails(function() row[1][row[2]](row[1], nil) end, row[3], "at once, not in the dark")
     end
-    t.eq({world.map.id, world.state}, {"hall", "GAMEPLAY"})
+    t.fails(function() world:mapTransition(3) end, "the first argument is a number")
+    t.eq({world.map.id, world.state, #world.followers}, {"hall", "GAMEPLAY", 2}, "all is as it was")
   end},
 
   {name = "a transition changes maps in the dark; only what is persistent stays", run = function(t)

@@ -254,6 +254,19 @@ return {
     t.eq({writes, Vantora.loadConfig().masterVolume}, {1, 0.57})
     Vantora.setVolume(0.6)
   end},
+  {name = "the key that the page waits for does nothing else", run = function(t)
+    local calls, instant_quit = {}, Vantora.Config.instantQuit
+    for _, name in ipairs({"returnToMenu", "resetWindow"}) do
+      Utils.hook(Vantora, name, function() table.insert(calls, name) end)
+    end
+    Vantora.Config.instantQuit = true
+    menus.open(t, "config")
+    menus.tap(t, "down confirm down confirm escape confirm f4")
+    Vantora.Config.instantQuit = instant_quit
+    t.eq({calls, Input.key_bindings.right}, {{}, {"f4"}})
+    Input.resetBinds()
+    Input.saveBinds()
+  end},
   {name = "keys are bound, kept for the next start, and reset", run = function(t)
     local heard = menus.listen()
     local page = menus.open(t, "config")

@@ -1,6 +1,7 @@
 #include "engine/game/world/ui/dark/darkconfigmenu.hpp"
 
 #include "engine/assets/assets.hpp"
+#include "engine/core/escape.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/game/common/data/capitals.hpp"
 #include "engine/game/common/menudrawing.hpp"
@@ -140,6 +141,8 @@ void DarkConfigMenu::chooseControl() {
 // Written at once, so that the key is kept however the page is left.
 void DarkConfigMenu::bind(const std::string& key) {
   rebinding = false;
+  Input->clear(key);  // it may be a hotkey
+  if (key == "escape") useEscape();
   const auto action = Input->orderedNumberToKey(currently_selected);
   const bool bound = action && key != "escape" && Input->setBind(*action, 1, key, Input::isButton(key));
   restart(bound ? ui_select : ui_cant_select);
