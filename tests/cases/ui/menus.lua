@@ -92,6 +92,18 @@ return {
     t.eq(Input.component_stack, {})
   end},
 
+  {name = "a menu that takes the focus before it is there keeps the keys from the one behind it", run = function(t)
+    local chosen, choose = recorder()
+    local menu = openWith(t, TextMenuItemComponent("Behind", choose))
+    local next_menu = column(BasicMenuComponent(FixedSizing(400, 300)), TextMenuItemComponent("Slides in later"))
+    next_menu:setFocused()
+    t.tap("confirm")
+    t.eq({#chosen, menu:isFocused()}, {0, false})
+    next_menu:setUnfocused()
+    t.tap("confirm")
+    t.eq(#chosen, 1)
+  end},
+
   {name = "labels and values stand apart in a menu that fits them, and at the ends of a padded row", run = function(t)
     local rows = {}
     for i, label in ipairs({"Hints", "Difficulty", "Name"}) do
