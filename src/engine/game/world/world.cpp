@@ -5,7 +5,6 @@
 #include "engine/colliders/collider.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/meanwhile.hpp"
-#include "engine/core/state.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
@@ -82,7 +81,8 @@ void World::update_() {
   update_child_list = true;  // whoever walks changes the order
   BASE(Object, update)();
   // A scene sees the keys also behind a battle that it has begun, but not behind a developer's window.
-  const Meanwhile scene_sees_keys(Input->sight, OVERLAY_OPEN ? Input->sight : Input::Sight::everything);
+  const Meanwhile scene_sees_keys(Input->sight,
+                                  Vantora->developersHoldKeys() ? Input->sight : Input::Sight::everything);
   updateCutscene();
 }
 
