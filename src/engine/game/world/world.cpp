@@ -87,9 +87,12 @@ void World::update_() {
 }
 
 // Nothing else would free the player after a door that failed, or a menu that a script removed in place of closing it.
+// One of components may have come in its place: then that has the focus.
 void World::leaveDeadEnd() {
   if (std::exchange(leads_nowhere_, false) && state == State::FADING) setState(State::GAMEPLAY);
-  if (state == State::MENU && menu && !menu->parent) afterMenuClosed();
+  const auto& focus = Input->component_stack;
+  const Object* next = focus[focus.size()].object<Object>();
+  if (state == State::MENU && menu && !menu->parent && !(next && next->stage)) afterMenuClosed();
 }
 
 void World::updateBattleFade() {
