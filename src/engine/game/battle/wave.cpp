@@ -57,7 +57,8 @@ void Wave::finish() {
   finished = true;
   const std::string line = script::lineOfMethod(Any(this), "update");
   const bool had_its_turn = active && time >= 1;
-  if (!updated_ && had_its_turn && !line.empty() && timer && !timer->timer.empty())
+  const bool waits = timer && !timer->has_run && !timer->timer.empty();  // an update may also call the timer's itself
+  if (!updated_ && had_its_turn && !line.empty() && waits)
     warnOfContent(line + "this update doesn't call super.update(self), so the wave's timer stands still");
 }
 
