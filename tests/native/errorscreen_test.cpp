@@ -100,6 +100,7 @@ TEST_F(ErrorScreens, SendsTheAuthorToTheModsOwnFiles) {
   platform::files::write("mods/a/scripts/bat.lua", "-- \"rian\"\nself.waves = {\"rian\"}");
   const std::string header = "local Stall, super = Class(Shop)\nfunction Stall:init()\n";
   platform::files::write("mods/a/stall.lua", header + "self.keeper.x = 1\nsuper.init(self)\nself.x.y = 1");
+  platform::files::write("mods/a/inn.lua", header + "local price = Game.prices.bed\nsuper.init(self)");
   platform::files::write("mods/a/mod.lua", "function Mod:init()\n  self.x.y = 1");
   Any::setGlobal("Mod", script::table("info", script::table("path", "mods/a")));
   const std::pair<std::string, std::string> cases[] = {
@@ -114,6 +115,11 @@ TEST_F(ErrorScreens, SendsTheAuthorToTheModsOwnFiles) {
        "mods/a/stall.lua:3: a nil value (field 'keeper'). Is super.init(self) missing above this line?"},
       {"mods/a/stall.lua:5: a nil value (field 'x')", "mods/a/stall.lua:5: a nil value (field 'x')\n"},
       {"mods/a/mod.lua:2: a nil value (field 'x')", "mods/a/mod.lua:2: a nil value (field 'x')\n"},
+      {"mods/a/inn.lua:3: a nil value (field 'prices')", "mods/a/inn.lua:3: a nil value (field 'prices')\n"},
+      {"mods/a/x.lua:1: to index a nil value (field 'soul')",
+       "mods/a/x.lua:1: to index a nil value (field 'soul'). The soul is"},
+      {"mods/a/x.lua:1: arithmetic on a nil value (field 'soul')",
+       "mods/a/x.lua:1: arithmetic on a nil value (field 'soul')\n"},
   };
   for (const auto& [message, shown] : cases) {
     ErrorScreen screen(message, "stack traceback:\n\t[C]: in ?");

@@ -46,7 +46,12 @@ TEST(Input, APadThatLiesThereLetsGoOfNothingThatAnotherHolds) {
   EXPECT_TRUE(push(pads[1], 32767));
   EXPECT_TRUE(push(pads[0], 200));
   EXPECT_FALSE(push(pads[1], 0));
-  SDL_JoystickDetachVirtual(1);
+  EXPECT_TRUE(push(pads[0], 32767));
+  Input->handlers["padpressed"](pads[1], "a");
+  EXPECT_TRUE(push(pads[1], 100)) << "its buttons are in use";
+  SDL_JoystickDetachVirtual(0);
+  hear();
+  EXPECT_FALSE(Input->key_down["gamepad:lsright"]) << "it was unplugged";
   SDL_JoystickDetachVirtual(0);
   hear();
 }

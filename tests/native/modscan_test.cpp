@@ -98,8 +98,9 @@ TEST(ModScan, TellsWhichFoldersWereMeantAsMods) {
   Folders::put(folders.save() / "mods/renamed/mod.json.txt", "{}");
   Folders::put(folders.save() / "mods/renamed/mod.lua", "");
   Folders::put(folders.save() / "mods/notes/plan.txt", "");
+  for (const char* name : {"a", "b"}) Folders::put(folders.save() / "mods/put_away" / name / "mod.json", "{}");
   FoundMods found;
-  for (const char* name : {"nested", "renamed", "notes"}) found.scan("mods", name);
+  for (const char* name : {"nested", "renamed", "notes", "put_away"}) found.scan("mods", name);
   ASSERT_EQ(found.problems.size(), 2);
   EXPECT_TRUE(found.problems[0].starts_with("mods/nested holds the mod in a folder \"nested\"")) << found.problems[0];
   EXPECT_TRUE(found.problems[1].starts_with("\"renamed\" has no mod.json at its top")) << found.problems[1];

@@ -153,6 +153,13 @@ void Vantora::onWheelMoved_(double x, double y) {
   tellState("onWheelMoved", x, y);
 }
 
+// A mod may set OVERLAY_OPEN for a window of its own, which is a part of the game and reads the keys there.
+bool Vantora::developersHoldKeys() {
+  if (!OVERLAY_OPEN) return false;
+  const Any tools = field("DebugSystem");
+  return !consoleIsClosed() || (tools && !(tools["state"] == "IDLE"));
+}
+
 // --- what the keys need of the machine
 
 // A page on the web, if the program names one, or the pages that came with the engine.

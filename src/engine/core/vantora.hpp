@@ -98,6 +98,7 @@ class Vantora : public script::Instance {
   METHOD(onKeyPressed) void onKeyPressed_(std::string key, bool is_repeat = false);
   METHOD(onKeyReleased) void onKeyReleased_(std::string key);
   METHOD(onWheelMoved) void onWheelMoved_(double x, double y);
+  bool developersHoldKeys();  // in the console or the debug system: the game sees none
   METHOD(openDocumentation) void openDocumentation_();
   METHOD(takeScreenshot) void takeScreenshot_();
   void drawScreenshotFlash();  // over the finished frame

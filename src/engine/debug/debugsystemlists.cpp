@@ -33,8 +33,11 @@ std::vector<std::string> idsIn(const Any& table) {
 
 std::vector<std::string> registeredIds(const char* kind) { return idsIn(Any(Registry)[kind]); }
 
-// As a script would: the method's answer is for a cutscene that stops itself.
-void stopRunningCutscene() { script::invoke(&*game().world, "stopCutscene"); }
+void stopRunningCutscene() {
+  script::invoke(&*game().world, "stopCutscene");  // as a script would: its answer is for a cutscene that stops itself
+  game().world->fader->fadeIn();                   // which the cutscene can't do any more
+  game().fader->fadeIn();
+}
 
 void teleportToMap(const std::string& id) {
   if (game().world->cutscene) stopRunningCutscene();

@@ -7,7 +7,6 @@
 #include "engine/core/events.hpp"
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
-#include "engine/core/state.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/partybattler.hpp"
@@ -268,7 +267,8 @@ void GameState::update_() {
   playtime += DT;
   {
     const Meanwhile in_the_back(Input->covered, coveredObjects());
-    const Meanwhile developers_first(Input->sight, OVERLAY_OPEN ? Input::Sight::nothing : Input->sight);
+    const Meanwhile developers_first(Input->sight,
+                                     Vantora->developersHoldKeys() ? Input::Sight::nothing : Input->sight);
     if (stage) stage->update();
   }
   if (leaves_legend) updateReturnFromLegend();

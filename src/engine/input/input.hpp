@@ -11,6 +11,7 @@
 // 3. What stands behind something else sees no keys at all (`covered`).
 #pragma once
 
+#include <map>
 #include <set>
 
 #include "platform/events.hpp"
@@ -236,7 +237,8 @@ class Input : public script::Instance {
   void addGamepadHandlers();
   void moveAxis(int64_t pad, const std::string& axis, double value);
   void pushAsButton(const char* button, bool far_enough);
-  std::set<std::string> pushed_;  // the buttons that sticks and triggers stand for now
+  std::set<std::string> pushed_;                                // the buttons that sticks and triggers stand for now
+  std::map<std::string, std::optional<int64_t>> pushing_pads_;  // by axis
   void listButtonSprites();
   KeyEntry shownEntry(const Name& alias, std::optional<bool> gamepad);
   void clearMouse();

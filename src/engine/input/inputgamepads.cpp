@@ -13,6 +13,7 @@ void Input::addGamepadHandlers() {
   handlers.set("padadded", closure([this](int64_t pad) { active_gamepad = connected_gamepad = pad; }));
   handlers.set("padremoved", closure([this](int64_t pad) {
                  if (active_gamepad == pad) active_gamepad.reset();
+                 std::erase_if(pushing_pads_, [&](const auto& axis) { return axis.second == pad; });
                  if (connected_gamepad != pad) return;
                  const std::vector<int64_t> left = platform::pads::connected();
                  connected_gamepad = left.empty() ? std::nullopt : std::optional(left[0]);
@@ -53,10 +54,6 @@ constexpr PadAxis pad_axes[] = {
     {"righttrigger", &Input::gamepad_right_trigger, nullptr, "righttrigger"},
 };
 
-bool isPushed(int64_t pad, const std::string& axis, double threshold) {
-  return std::abs(platform::pads::axis(pad, axis)) > threshold;
-}
-
 }  // namespace
 
 // `key_down` doesn't tell whether it was pushed before: who acted on it may have let go of the key.
@@ -68,6 +65,7 @@ void Input::pushAsButton(const char* button, bool far_enough) {
 
 void Input::forgetHeld() {
   pushed_.clear();
+  pushing_pads_.clear();
   clear(std::nullopt, true);
 }
 
@@ -75,10 +73,13 @@ void Input::moveAxis(int64_t pad, const std::string& name, double value) {
   const PadAxis* axis = std::ranges::find(pad_axes, name, &PadAxis::name);
   if (axis == std::end(pad_axes)) return;
   const double threshold = axis->stick ? stick_threshold : trigger_threshold;
+  std::optional<int64_t>& pushing = pushing_pads_[name];
   if (std::abs(value) > threshold)
-    active_gamepad = connected_gamepad = pad;
-  else if (connected_gamepad && connected_gamepad != pad && isPushed(*connected_gamepad, name, threshold))
+    active_gamepad = connected_gamepad = pushing = pad;
+  else if (pushing.value_or(pad) != pad)
     return;  // a second pad that lies there is never quite at rest, and would let go of the first one's stick
+  else
+    pushing.reset();
   this->*axis->field = value;
   if (axis->stick) {
     const auto [x, y] = getThumbstick(axis->stick, true);

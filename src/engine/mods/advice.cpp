@@ -16,11 +16,11 @@ namespace {
 constexpr std::pair<std::string_view, const char*> usual_causes[] = {
     {"(global 'self')", "Is the function defined with a dot where a colon belongs?"},
     {"a function value (local 'self')", "A hook gets the function that it replaces first, and self behind it"},
-    {"a nil value (field 'world')",
+    {"index a nil value (field 'world')",
      "Game.world is there from Mod:load on, an object's own world once it is on the map"},
-    {"a nil value (field 'battle')", "Game.battle is there while a battle runs"},
-    {"a nil value (field 'arena')", "The arena is there while waves run, from their onStart on"},
-    {"a nil value (field 'soul')", "The soul is there while waves run, from their onStart on"},
+    {"index a nil value (field 'battle')", "Game.battle is there while a battle runs"},
+    {"index a nil value (field 'arena')", "The arena is there while waves run, from their onStart on"},
+    {"index a nil value (field 'soul')", "The soul is there while waves run, from their onStart on"},
     {"table index is nil", "Does a name lack its quotes?"},
     {"(global 'super')", "Begin the file with: local Name, super = Class(...)"},
     {"must be a list of PartyMember, not of texts", "Game:setPartyMembers(\"tolan\", \"marvi\") takes ids"},
@@ -187,6 +187,7 @@ static bool comesBeforeSuperInit(const std::string& place) {
     if (line.find("super =") != line.npos) has_base = true;
     if (line.starts_with("function ")) unprepared = has_base && line.find(":init(") != line.npos;
     if (line.find("super.init(") != line.npos) unprepared = false;
+    if (left == 1 && line.find("self.") == line.npos) return false;  // it is about something else
   }
   return unprepared;
 }

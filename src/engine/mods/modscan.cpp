@@ -259,6 +259,8 @@ void FoundMods::scan(const std::string& folder, const std::string& entry) {
     if (!files::exists(place + "/mod.json")) {
       const std::string inner = folderWith("mod.json", place);
       if (!inner.empty() && name != entry) throw Unreadable(inFolder(entry, "mod", inner));
+      const auto isMod = [&](const std::string& inside) { return files::exists(place + "/" + inside + "/mod.json"); };
+      if (std::ranges::count_if(entriesOf(place), isMod) > 1) return;  // they were put away there
       if (!inner.empty()) return problems.push_back(inFolder(place, "mod", inner));
       if (name == entry && !files::exists(place + "/mod.lua")) return;  // nobody calls this folder a mod
       return problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));

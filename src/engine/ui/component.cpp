@@ -1,5 +1,7 @@
 #include "engine/ui/component.hpp"
 
+#include <algorithm>
+
 #include "engine/core/meanwhile.hpp"
 #include "engine/core/state.hpp"
 #include "engine/drawing/draw.hpp"
@@ -51,12 +53,19 @@ void Component::setFocused_() {
   onFocused();
 }
 
-// The last one in the stack, or the last of those on a stage: a menu takes the focus before it is opened, and may then be
-// refused. It mustn't keep the keys from the one that is there.
+static bool isRefused(Component& component) {
+  return std::ranges::any_of(component.getHierarchy(), [](Object* around) {
+    const Component* menu = castTo<Component>(around);
+    return menu && menu->refused;
+  });
+}
+
+// The last one in the stack, without those that were refused: a menu takes the focus before it is opened, and mustn't
+// keep the keys from the one that is there.
 static Component* readerOfKeys() {
   const auto& stack = Input->component_stack;
   for (lua_Integer position = stack.size(); position > 0; --position)
-    if (Component* there = stack[position].object<Component>(); there && there->stage) return there;
+    if (Component* there = stack[position].object<Component>(); there && !isRefused(*there)) return there;
   return stack[stack.size()].object<Component>();
 }
 
@@ -145,6 +154,7 @@ void Component::reflow_(Object* ignore) {
 
 void Component::onAddToStage_(Stage* joined) {
   BASE(Object, onAddToStage)(joined);
+  refused = false;
   layout->refresh();
   takeSize();
 }

@@ -42,6 +42,7 @@ class Component : public Object {
   METHOD(isFocused) virtual bool isFocused_();
   METHOD(onFocused) virtual void onFocused_() {}  // also when the focus comes back
   METHOD(onUnfocused) virtual void onUnfocused_() {}
+  bool refused = false;  // as a menu: until it is opened after all, nothing in it keeps the keys from others
 
   // --- the box. One value is for all sides, two are for left and right and for top and bottom.
 

@@ -220,6 +220,7 @@ return debugging.cases({
     local function scene(name)
       return function(cutscene)
         table.insert(began, name)
+        cutscene:fadeOut(0.1)
         cutscene:wait(60)
       end
     end
@@ -237,6 +238,8 @@ return debugging.cases({
       choose(t, id)
       t.eq({Game.world.map.id, Game.world:hasCutscene(), Game.lock_movement}, {id, false, false})
     end
+    t.ticks(10)
+    t.eq(Game.world.fader.alpha, 0, "what the cutscene has faded out is seen again")
     chooseAnew(t, "Enter Shop", "mousehole")
     t.eq(Game.state, "SHOP")
   end},

@@ -216,6 +216,18 @@ return {
     t.tap("confirm")
     t.eq(Game.legend.fader.state, "FADEOUT")
   end},
+  {name = "a mod's own window reads the keys that it keeps from the game", run = function(t)
+    for _, place in ipairs({Game.stage, Game.world}) do
+      local window = place:addChild(Object())
+      function window:update()
+        if Input.pressed("cancel") then OVERLAY_OPEN = false self:remove() end
+      end
+      OVERLAY_OPEN = true
+      t.ticks()
+      t.tap("cancel")
+      t.eq({OVERLAY_OPEN, window.stage}, {false, nil})
+    end
+  end},
   {name = "one press turns the pages of all bubbles that stand together", run = function(t)
     local texts = {}
     for i = 1, 3 do texts[i] = Game.stage:addChild(DialogueText({"[instant]a", "[instant]b", "c"})) end

@@ -133,7 +133,7 @@ return {
 
     line = here() Game.world:getCharacter("mravi")
     told(line .. 'There is no actor or party member "mravi". Did you mean "marvi"?')
-    t.eq(Game.world:getCharacter("carrow"), nil)
+    for _, absent in ipairs({"carrow", "hero_of_a_library"}) do t.eq(Game.world:getCharacter(absent), nil) end
     told("There is no actor", 1)
 
     line = here() Draw:setColor(1, 0, 0)
@@ -168,19 +168,17 @@ return {
     told(line .. 'The encounter "nobody" has no enemies')
   end},
 
-  {name = "a wave whose timer stands still is told of, and one whose timer has nothing to do isn't", state = "battle", run = function(t)
-    for told, prepare in pairs({
-      [0] = function() end,
-      function(wave) wave.timer:every(0.1, function() end) end,
-    }) do
-      local Rain, super = Class(Wave, "rain" .. told)
+  {name = "a wave whose timer stands still is told of, and one whose timer runs or has nothing to do isn't", state = "battle", run = function(t)
+    for number, row in ipairs({{"", true, 1}, {"", false, 0}, {"Object.update(self)", true, 0}, {"self.timer:update()", true, 0}}) do
+      local code, has_jobs, told = table.unpack(row)
+      local Rain, super = Class(Wave, "rain" .. number)
       function Rain:init() super.init(self) self.time = 1 end
-      function Rain:onStart() prepare(self) end
-      Rain.update = load("return function(self) end", "@mods/rain" .. told .. ".lua")()
+      function Rain:onStart() if has_jobs then self.timer:every(0.1, function() end) end end
+      Rain.update = load("return function(self) " .. code .. " end", "@mods/" .. Rain.id .. ".lua")()
       Registry.registerWave(Rain.id, Rain)
       Game.battle:setState("DEFENDINGBEGIN", {Rain.id})
       t.waitFor(function() return Game.battle.state == "ACTIONSELECT" end, "the next turn")
-      t.eq(count(t, Rain.id .. ".lua:1: this update doesn't call super.update(self)"), told)
+      t.eq(count(t, Rain.id .. ".lua:1: this update doesn't call super.update(self)"), told, code)
     end
   end},
 

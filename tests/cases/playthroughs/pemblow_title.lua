@@ -144,6 +144,17 @@ return {
     t.waitFor(pemblow.title, "the title", "confirm")
   end},
 
+  {name = "once the credits have been stopped, no key leads from the next scene to the title", run = function(t)
+    pemblow.begin(t)
+    Game.world:stopCutscene()
+    Game.world:startCutscene("credits")
+    t.ticks(60)
+    Game.world:stopCutscene()
+    Game.world:startCutscene(function(cutscene) cutscene:wait(60) end)
+    t.tap("confirm", 5)
+    t.ok(Game.world:hasCutscene() and not pemblow.title())
+  end},
+
   {name = "the title's fights begin with everybody, whoever was sent away before", run = function(t)
     local function enterGrove()
       pemblow.choose(t, "遭遇战")

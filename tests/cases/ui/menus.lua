@@ -92,6 +92,40 @@ return {
     t.eq(Input.component_stack, {})
   end},
 
+  {name = "a menu that takes the focus before it is there keeps the keys from the one behind it", run = function(t)
+    local chosen, choose = recorder()
+    local menu = openWith(t, TextMenuItemComponent("Behind", choose))
+    local next_menu = column(BasicMenuComponent(FixedSizing(400, 300)), TextMenuItemComponent("Slides in later"))
+    next_menu:setFocused()
+    t.tap("confirm")
+    t.eq({#chosen, menu:isFocused()}, {0, false})
+    next_menu:setUnfocused()
+    t.tap("confirm")
+    t.eq(#chosen, 1)
+  end},
+
+  {name = "the player stands still while another menu is in the place of the one that was opened", run = function(t)
+    local player, inner = Game.world.player, column(BasicMenuComponent(FixedSizing(400, 300)), texts(2))
+    inner:setCancelCallback(function() inner:remove() end)
+    local menu = column(BasicMenuComponent(FixedSizing(400, 300)), TextMenuItemComponent("More", function()
+      Game.world.menu:remove()
+      Game.world:addChild(inner)
+      inner:setFocused()
+    end))
+    menu:setFocused()
+    Game.world:openMenu(menu)
+    t.ticks()
+    t.tap("confirm")
+    local y = player.y
+    t.press("down")
+    t.ticks(3)
+    t.release("down")
+    t.eq({Game.world.state, player.y, inner.selected_item}, {"MENU", y, 2})
+    t.tap("cancel")
+    t.ticks()
+    t.eq(Game.world.state, "GAMEPLAY")
+  end},
+
   {name = "labels and values stand apart in a menu that fits them, and at the ends of a padded row", run = function(t)
     local rows = {}
     for i, label in ipairs({"Hints", "Difficulty", "Name"}) do

@@ -48,16 +48,16 @@ void Wave::init_() {
 }
 
 void Wave::update_() {
-  updated_ = true;
   bullets.removeIf([](Bullet* bullet) { return bullet && !bullet->parent; });
   BASE(Object, update)();
 }
 
 void Wave::finish() {
   finished = true;
-  const std::string line = script::lineOfMethod(Any(this), "update");
   const bool had_its_turn = active && time >= 1;
-  if (!updated_ && had_its_turn && !line.empty() && timer && !timer->timer.empty())
+  const bool waits = timer && !timer->timer.empty() && !timer->has_run;  // an update may also call the timer's itself
+  const std::string line = had_its_turn && waits ? script::lineOfMethod(Any(this), "update") : "";
+  if (!line.empty())
     warnOfContent(line + "this update doesn't call super.update(self), so the wave's timer stands still");
 }
 

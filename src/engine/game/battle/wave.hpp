@@ -75,7 +75,4 @@ class Wave : public Object {
   METHOD(spawnSoul) virtual void spawnSoul_(Number x = {}, Number y = {});  // now, in the battle's place
 
   void finish();  // its time has run out
-
- private:
-  bool updated_ = false;
 };

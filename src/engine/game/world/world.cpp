@@ -5,7 +5,6 @@
 #include "engine/colliders/collider.hpp"
 #include "engine/core/constants.hpp"
 #include "engine/core/meanwhile.hpp"
-#include "engine/core/state.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
@@ -82,14 +81,18 @@ void World::update_() {
   update_child_list = true;  // whoever walks changes the order
   BASE(Object, update)();
   // A scene sees the keys also behind a battle that it has begun, but not behind a developer's window.
-  const Meanwhile scene_sees_keys(Input->sight, OVERLAY_OPEN ? Input->sight : Input::Sight::everything);
+  const Meanwhile scene_sees_keys(Input->sight,
+                                  Vantora->developersHoldKeys() ? Input->sight : Input::Sight::everything);
   updateCutscene();
 }
 
 // Nothing else would free the player after a door that failed, or a menu that a script removed in place of closing it.
+// One of components may have come in its place: then that has the focus.
 void World::leaveDeadEnd() {
   if (std::exchange(leads_nowhere_, false) && state == State::FADING) setState(State::GAMEPLAY);
-  if (state == State::MENU && menu && !menu->parent) afterMenuClosed();
+  const auto& focus = Input->component_stack;
+  const Object* next = focus[focus.size()].object<Object>();
+  if (state == State::MENU && menu && !menu->parent && !(next && next->stage)) afterMenuClosed();
 }
 
 void World::updateBattleFade() {

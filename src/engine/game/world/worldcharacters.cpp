@@ -13,6 +13,7 @@
 #include "engine/mods/registry.hpp"
 #include "engine/objects/camera.hpp"
 #include "engine/objects/stage.hpp"
+#include "utils/typos.hpp"
 
 using script::Any;
 
@@ -180,8 +181,10 @@ Character* World::getCharacter_(std::string id, int index) {
     if (meant && index-- == 1) return character;
     if (index < 1) break;
   }
-  if (!member && !Registry->getActor(id))
-    warnOfName("There is no actor or party member \"" + id + '"', id, Any::of(Registry)["actors"]);
+  const Any actors = Any::of(Registry)["actors"];
+  // Without a likely meaning, it may be somebody of a library that isn't there.
+  if (!member && !Registry->getActor(id) && !utils::nearestName(id, actors).empty())
+    warnOfName("There is no actor or party member \"" + id + '"', id, actors);
   return nullptr;
 }
 

@@ -36,7 +36,10 @@ constexpr const char* cell_flag_prefix = "lightmenu#cell:";
 // --- menus
 
 Object* World::openMenu_(Object* given, Any on_layer) {
-  if (hasCutscene() || inBattle() || !can_open_menu) return nullptr;
+  if (hasCutscene() || inBattle() || !can_open_menu) {
+    if (Component* refused = script::castTo<Component>(given)) refused->refused = !refused->stage;
+    return nullptr;
+  }
   if (menu) menu->remove();
   menu = nullptr;
 

@@ -50,10 +50,11 @@ return function(cutscene)
   cutscene:wait(1)
 
   local track = Assets.playSound("realization")
+  local function isRunning() return Game.world.cutscene == cutscene end
   local watcher = Game.world.timer:script(function(wait)
-    while not Input.down("confirm") do wait() end
+    while isRunning() and not Input.down("confirm") do wait() end
     track:stop()
-    backToTitle(cutscene)
+    if isRunning() then backToTitle(cutscene) end
   end)
 
   local page
