@@ -9,7 +9,6 @@
 #include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
-#include "engine/game/battle/partybattler.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -213,24 +212,6 @@ void GameState::settleState() {
   if (state == State::SHOP) shop->active = true;
 }
 
-// The scene that has the keys may not be on the stage: an error, which a mod or the console has caught, has kept it
-// from there, or a script has removed it in place of ending it. Nothing else would give the keys back.
-void GameState::endLostScene() {
-  const auto isLost = [](Object* scene) {
-    return scene && !(scene->parent && scene->parent->children.contains(scene));
-  };
-  if (state == State::BATTLE && !begins_battle_ && isLost(battle)) {
-    const bool begun = battle->joined_in >= 0;
-    if (begun && battle->getActiveParty().empty()) return;  // a mod shows a game over of its own
-    begun ? battle->returnToWorld() : battle->callOff();
-  } else if (state == State::SHOP && isLost(shop)) {
-    shop->leaveImmediate();
-  } else if (state == State::LEGEND && isLost(legend)) {
-    legend->music->remove();
-    legend->onFinish();
-  }
-}
-
 // --- every tick
 
 // What sees no keys, since something else is in front of it: all scenes but the one that has the keys, and perhaps the
@@ -261,7 +242,6 @@ void GameState::update_() {
   if (!started) startLate();
   if (callEvent("preUpdate", *DT).first()) return;
 
-  endLostScene();
   const bool hidden = (shop && shop->parent) || (battle && battle->parent && battle->isWorldHidden());
   if (world) world->active = world->visible = !hidden;
   playtime += DT;

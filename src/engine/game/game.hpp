@@ -70,7 +70,6 @@ class GameState : public Flags {
   // is on top then gets the keys, unless the game is over or left.
   State stateOnTop();
   void settleState();
-  void endLostScene();
   MusicHandler* musicIn(State state);
   METHOD(update) void update_();
   METHOD(draw) void draw_();
@@ -180,8 +179,6 @@ class GameState : public Flags {
  private:
   static constexpr const char* phone_item = "cell_phone";
   static constexpr const char* phone_flag = "has_cell_phone";
-
-  bool begins_battle_ = false;  // it comes to the stage once its beginning is complete
 
   static Any borderId(const Any& border);
   void tellPresence();

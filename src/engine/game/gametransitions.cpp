@@ -1,6 +1,5 @@
 // From the overworld into a battle, a shop, the game over or a legend, and from one world into the other.
 #include "engine/assets/music.hpp"
-#include "engine/core/meanwhile.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
@@ -64,7 +63,6 @@ void GameState::putMenuAway() {
 // --- battles and shops
 
 void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context) {
-  if (battle && battle->joined_in < 0) endLostScene();  // it has just failed to begin, and this one comes in its place
   if (battle) script::fail("Attempt to enter battle while already in battle");
   Battle::State first_state = transition.absent() || transition ? Battle::State::TRANSITION : Battle::State::INTRO;
   if (transition.isText()) first_state = transition.to<Battle::State>();
@@ -76,13 +74,18 @@ void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context
 
   putMenuAway();
   if (shop) shop->active = false;  // it waits
-  const Meanwhile beginning(begins_battle_, true);
   state = State::BATTLE;
-  Battle& begun = *script::make<Battle>();
-  battle = &begun;
-  if (context) begun.encounter_context = context;
-  begun.postInit(first_state, encounter);
-  if (battle == &begun) stage->addChild(begun);  // a script may have ended it already, and begun another
+  Battle* begun = nullptr;
+  try {
+    battle = begun = script::make<Battle>();
+    if (context) begun->encounter_context = context;
+    begun->postInit(first_state, encounter);
+    if (battle == begun) stage->addChild(*begun);  // a script may have ended it already, and begun another
+  } catch (...) {                                  // a mod may handle errors itself: then the party stays where it was
+    if (begun && battle == begun) begun->callOff();
+    if (!battle) settleState();
+    throw;
+  }
 }
 
 void GameState::setupShop_(Any wanted) {
@@ -160,5 +163,11 @@ void GameState::startLegend_(Any cutscene, Any options) {
   enters_legend = false;
   state = State::LEGEND;
   legend = script::make<Legend>(cutscene, options);
-  stage->addChild(*legend);
+  try {
+    stage->addChild(*legend);
+  } catch (...) {  // its script has failed at once
+    legend->music->remove();
+    legend->onFinish();
+    throw;
+  }
 }

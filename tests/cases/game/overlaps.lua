@@ -222,15 +222,6 @@ end
 
 local function fail() error("oops") end
 
-local function removed(start, name, holder)
-  return function(t)
-    start()
-    t.ticks(5)
-    local owner = holder and Game[holder] or Game
-    owner[name]:remove()
-  end
-end
-
 local mishaps = {
   {"a fight that doesn't exist", function() Game:encounter("missing") end},
   {"a fight that fails", function() fight(false, function(encounter) encounter.onBattleInit = fail end) end},
@@ -243,10 +234,11 @@ local mishaps = {
   {"a legend that doesn't exist", function() Game:startLegend("missing") end},
   {"a legend that fails", function() Game:startLegend(fail) end},
   {"a fade into a legend that doesn't exist", function() Game:fadeIntoLegend("missing", nil, {speed = 0.1}) end},
-  {"a fight, removed", removed(starts.sudden_fight, "battle")},
-  {"a shop, removed", removed(starts.shop, "shop")},
-  {"a legend, removed", removed(starts.legend, "legend")},
-  {"a menu, removed", removed(function() Game.world:openMenu(SaveMenu()) end, "menu", "world")},
+  {"a menu, removed in place of closing", function(t)
+    Game.world:openMenu(SaveMenu())
+    t.ticks(5)
+    Game.world.menu:remove()
+  end},
 }
 
 -- Those that lead to the others. OVERLAPS=all takes every one, which lasts some minutes; OVERLAPS=door those with a door;
@@ -278,7 +270,7 @@ return {
     t.eq(table.concat(troubles, "\n"), "")
   end},
 
-  {name = "whatever fails or is removed in place of ending, the player gets the game back", onError = function() end, run = function(t)
+  {name = "whatever fails to begin, the player gets the game back", onError = function() end, run = function(t)
     registerPlaces()
     Game.world:loadMap("hall")
     local record, troubles = Game:save("spawn"), {}

@@ -72,7 +72,7 @@ double worldLayer(const char* name) { return layer("WORLD_LAYERS", name); }
 // --- every tick
 
 void World::update_() {
-  leaveDeadEnd();
+  noticeLostMenu();
   if (state == State::GAMEPLAY) updateContacts();
   updateBattleFade();
   forgetRemovedBullets();
@@ -86,10 +86,9 @@ void World::update_() {
   updateCutscene();
 }
 
-// Nothing else would free the player after a door that failed, or a menu that a script removed in place of closing it.
-// One of components may have come in its place: then that has the focus.
-void World::leaveDeadEnd() {
-  if (std::exchange(leads_nowhere_, false) && state == State::FADING) setState(State::GAMEPLAY);
+// Nothing else would free the player after a menu that a script removed in place of closing it. One of components may
+// have come in its place: then that has the focus.
+void World::noticeLostMenu() {
   const auto& focus = Input->component_stack;
   const Object* next = focus[focus.size()].object<Object>();
   if (state == State::MENU && menu && !menu->parent && !(next && next->stage)) afterMenuClosed();

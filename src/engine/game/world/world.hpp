@@ -192,7 +192,7 @@ class World : public Object {
   void afterComponentClosed(Object& root);
   bool isMenuBehindScene();
   void updateContacts();  // worldcollision.cpp, with the questions about walls
-  void leaveDeadEnd();
+  void noticeLostMenu();
   void updateBattleFade();
   void updateCutscene();
   void handleGameplayKey(const std::string& key);
@@ -207,7 +207,6 @@ class World : public Object {
   static std::vector<Character*> characters();  // all on the game's stage
   static bool looksLike(Character& character, PartyMember& member);
 
-  bool leads_nowhere_ = false;  // what was to happen behind a fade has failed
   bool beginning_cutscene_ = false;
   bool scene_opened_menu_ = false;  // the one that is running
   const Stride* stride_ = nullptr;

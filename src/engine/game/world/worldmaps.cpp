@@ -159,12 +159,11 @@ void World::shopTransition_(Any shop, Any options) {
 void World::fadeInto_(Function callback) {
   putMenuAway();
   setState(State::FADING);
-  leads_nowhere_ = false;
   const auto lead = [this](Function callback) {
     try {
       if (callback) callback();
     } catch (...) {  // a mod may handle errors itself: then the player stays here
-      leads_nowhere_ = true;
+      if (state == State::FADING) setState(State::GAMEPLAY);
       throw;
     }
   };
