@@ -142,6 +142,7 @@ class Battle : public Object {
   void comeBack(State before, Any reason = {});
   void endCutscene(State before, bool has_callbacks);
   bool isTextStanding();
+  State stateToComeBackTo() const;
   bool hasTextInScene() const { return state == State::BATTLETEXT && before_text_ == State::CUTSCENE; }
   bool isChoosing() const;  // a member's action, in one of the menus
 
@@ -444,9 +445,9 @@ class Battle : public Object {
   void strike(PartyBattler& battler, BattleAction action);
 
   // battletexts.cpp
-  Held<Function> after_text_{this};  // what follows the latest battleText, until that is read
-  State before_text_ = State::NONE;  // the state that it has interrupted
-  Held<Function> scene_end_{this};   // of a scene that ended before its text was read
+  Held<Function> after_text_{this};   // what follows the latest battleText, until that is read
+  State before_text_ = State::NONE;   // the state that it has interrupted
+  State before_scene_ = State::NONE;  // and the one from before a scene that ended before its text was read
   bool hasText() const;
   void clearText();
   void updateBattleText();

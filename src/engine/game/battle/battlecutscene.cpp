@@ -34,7 +34,7 @@ void BattleCutscene::init_(Rest arguments) {
   const Rest scene = findScript("getBattleCutscene", arguments);
   changed_sprite = Table();
   move_targets = Table();
-  last_battle_state = game().battle->state;
+  last_battle_state = game().battle->stateToComeBackTo();
   game().battle->setState(Battle::State::CUTSCENE);
   begin(scene);
 }

@@ -46,6 +46,11 @@ void Battle::updateBattleText() {
 
 void Battle::infoText_(Any text) { battle_ui->encounter_text->setText(text ? text : Any("")); }
 
+// For a text or a scene that begins now. One that follows a text leads back to what that one has interrupted.
+Battle::State Battle::stateToComeBackTo() const {
+  return state == State::BATTLETEXT && !after_text_ ? before_text_ : State(state);
+}
+
 void Battle::battleText_(Any text, Any post_func) {
   // `earlier` is what follows a text that this one comes over: that one counts as read. With a scene between the two,
   // the scene's end goes on from there.
@@ -59,14 +64,13 @@ void Battle::battleText_(Any text, Any post_func) {
     if (post_func && post_func.call<bool>()) return;
     if (earlier && !in_scene) return void(earlier());
     comeBack(before);
-    const Function scene_end = *scene_end_;
-    scene_end_ = nullptr;
-    if (scene_end) scene_end();
+    if (const State before_scene = std::exchange(before_scene_, State::NONE); before_scene != State::NONE)
+      endCutscene(before_scene, false);
   };
+  const State before = stateToComeBackTo();
   if (state != State::BATTLETEXT) before_text_ = state;
   const Function earlier = after_text_ ? *after_text_ : Function();
-  // One text may follow another: what that was to come back to is reached after this one.
-  after_text_ = closure(read, earlier ? state : before_text_, post_func, earlier);
+  after_text_ = closure(read, before, post_func, earlier);
   battle_ui->transitionIn();
   battle_ui->encounter_text->setText(text, after_text_.get());
   battle_ui->encounter_text->setAdvance(true);
@@ -175,9 +179,8 @@ bool Battle::hasCutscene_() { return cutscene && !cutscene->ended; }
 
 // The scene has ended. What was given to its `after` stands in the place of the way back; but what has waited goes on.
 void Battle::endCutscene(State before, bool has_callbacks) {
-  if (hasTextInScene()) {  // the script has ended it in place of waiting until that is read
-    scene_end_ = closure([this](State before, bool has_callbacks) { endCutscene(before, has_callbacks); }, before,
-                         has_callbacks);
+  if (hasTextInScene()) {  // the script has ended it in place of waiting until that is read, or a callback shows it
+    before_scene_ = before;
     return;
   }
   if (state != State::CUTSCENE) return;

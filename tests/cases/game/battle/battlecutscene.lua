@@ -48,6 +48,11 @@ return {
       chain,
       function() battle:startCutscene(chain) end,
       function() battle:startCutscene(function(scene) scene:after(nextScene) end) end,
+      function() battle:battleText("* One.", function()
+        nextScene()
+        return true
+      end) end,
+      function() battle:startCutscene(function(scene) scene:text("* One.") end):after(chain) end,
       function() battle:startCutscene(function(scene)
         scene:endCutscene()
         nextScene()
