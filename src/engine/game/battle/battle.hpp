@@ -142,7 +142,7 @@ class Battle : public Object {
   void comeBack(State before, Any reason = {});
   void endCutscene(State before, bool has_callbacks);
   bool isTextStanding();
-  State stateToComeBackTo() const;
+  State unlessRead(State before) const;
   bool hasTextInScene() const { return state == State::BATTLETEXT && before_text_ == State::CUTSCENE; }
   bool isChoosing() const;  // a member's action, in one of the menus
 

@@ -34,7 +34,7 @@ void BattleCutscene::init_(Rest arguments) {
   const Rest scene = findScript("getBattleCutscene", arguments);
   changed_sprite = Table();
   move_targets = Table();
-  last_battle_state = game().battle->stateToComeBackTo();
+  last_battle_state = game().battle->unlessRead(game().battle->state);
   game().battle->setState(Battle::State::CUTSCENE);
   begin(scene);
 }

@@ -176,7 +176,13 @@ void Battle::goOnTo(State next, Any reason) {
   goOn(closure(change, next, reason));
 }
 
+// One text may follow another, or a scene a text: the way back from there leads to what the first one has interrupted.
+Battle::State Battle::unlessRead(State before) const {
+  return before == State::BATTLETEXT && !after_text_ ? before_text_ : before;
+}
+
 void Battle::comeBack(State before, Any reason) {
+  before = unlessRead(before);
   if (before == State::BATTLETEXT && after_text_ && !isTextStanding()) return void(after_text_.call());
   const State next = unlessWon(before);
   if (next_step_ && !isUnderWay(before) && next == before) {

@@ -46,11 +46,6 @@ void Battle::updateBattleText() {
 
 void Battle::infoText_(Any text) { battle_ui->encounter_text->setText(text ? text : Any("")); }
 
-// For a text or a scene that begins now. One that follows a text leads back to what that one has interrupted.
-Battle::State Battle::stateToComeBackTo() const {
-  return state == State::BATTLETEXT && !after_text_ ? before_text_ : State(state);
-}
-
 void Battle::battleText_(Any text, Any post_func) {
   // `earlier` is what follows a text that this one comes over: that one counts as read. With a scene between the two,
   // the scene's end goes on from there.
@@ -67,10 +62,9 @@ void Battle::battleText_(Any text, Any post_func) {
     if (const State before_scene = std::exchange(before_scene_, State::NONE); before_scene != State::NONE)
       endCutscene(before_scene, false);
   };
-  const State before = stateToComeBackTo();
   if (state != State::BATTLETEXT) before_text_ = state;
   const Function earlier = after_text_ ? *after_text_ : Function();
-  after_text_ = closure(read, before, post_func, earlier);
+  after_text_ = closure(read, state, post_func, earlier);
   battle_ui->transitionIn();
   battle_ui->encounter_text->setText(text, after_text_.get());
   battle_ui->encounter_text->setAdvance(true);

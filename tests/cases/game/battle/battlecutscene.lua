@@ -47,6 +47,12 @@ return {
     for i, begin in ipairs({
       chain,
       function() battle:startCutscene(chain) end,
+      function() battle:battleText("* One.", function()
+        battle:battleText("* Two.", function()
+          battle:battleText("* Three.", function() heard = heard + 1 end)
+        end)
+        return true
+      end) end,
       function() battle:startCutscene(function(scene) scene:after(nextScene) end) end,
       function() battle:battleText("* One.", function()
         nextScene()
