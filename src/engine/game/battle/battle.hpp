@@ -445,9 +445,9 @@ class Battle : public Object {
   void strike(PartyBattler& battler, BattleAction action);
 
   // battletexts.cpp
-  Held<Function> after_text_{this};   // what follows the latest battleText, until that is read
-  State before_text_ = State::NONE;   // the state that it has interrupted
-  State before_scene_ = State::NONE;  // and the one from before a scene that ended before its text was read
+  Held<Function> after_text_{this};  // what follows the latest battleText, until that is read
+  State before_text_ = State::NONE;  // the state that it has interrupted
+  Held<Function> scene_end_{this};   // of a scene that ended before its text was read
   bool hasText() const;
   void clearText();
   void updateBattleText();

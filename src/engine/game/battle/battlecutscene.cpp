@@ -60,7 +60,9 @@ void BattleCutscene::onEnd_() {
 
   const bool has_callbacks = bool(finished_callback);
   if (has_callbacks) finished_callback.call(this);
-  if (held_battle || leaves_text) battle->endCutscene(last_battle_state, has_callbacks && !stopped_choice_);
+  if (!held_battle && !leaves_text) return;
+  const bool shows_text = held_battle && battle->hasTextInScene();  // a callback does: the way back follows that
+  battle->endCutscene(last_battle_state, has_callbacks && !stopped_choice_ && !shows_text);
 }
 
 // A text that it has shown with battleText is read first.

@@ -46,7 +46,7 @@ void Battle::setState_(State next, Any reason) {
   if (!interrupts(next)) {  // somebody has moved the battle on
     after_text_ = nullptr;
     next_step_ = nullptr;
-    before_scene_ = State::NONE;
+    scene_end_ = nullptr;
   } else if (!interrupts(state)) {
     interrupted_reason_ = state_reason.get();
   }

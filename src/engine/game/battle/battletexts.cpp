@@ -59,8 +59,9 @@ void Battle::battleText_(Any text, Any post_func) {
     if (post_func && post_func.call<bool>()) return;
     if (earlier && !in_scene) return void(earlier());
     comeBack(before);
-    if (const State before_scene = std::exchange(before_scene_, State::NONE); before_scene != State::NONE)
-      endCutscene(before_scene, false);
+    const Function scene_end = *scene_end_;
+    scene_end_ = nullptr;
+    if (scene_end) scene_end();
   };
   if (state != State::BATTLETEXT) before_text_ = state;
   const Function earlier = after_text_ ? *after_text_ : Function();
@@ -174,7 +175,8 @@ bool Battle::hasCutscene_() { return cutscene && !cutscene->ended; }
 // The scene has ended. What was given to its `after` stands in the place of the way back; but what has waited goes on.
 void Battle::endCutscene(State before, bool has_callbacks) {
   if (hasTextInScene()) {  // the script has ended it in place of waiting until that is read, or a callback shows it
-    before_scene_ = before;
+    scene_end_ = closure([this](State before, bool has_callbacks) { endCutscene(before, has_callbacks); }, before,
+                         has_callbacks);
     return;
   }
   if (state != State::CUTSCENE) return;
