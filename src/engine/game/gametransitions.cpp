@@ -80,10 +80,14 @@ void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context
     battle = begun = script::make<Battle>();
     if (context) begun->encounter_context = context;
     begun->postInit(first_state, encounter);
-    if (battle == begun) stage->addChild(*begun);  // a script may have ended it already, and begun another
-  } catch (...) {                                  // a mod may handle errors itself: then the party stays where it was
-    if (begun && battle == begun) begun->callOff();
-    if (!battle) settleState();
+    // A script may have ended it already, and begun another.
+    if (battle == begun) stage->addChild(*begun);
+  } catch (...) {
+    // A mod may handle errors itself: then the party stays where it was.
+    if (begun && battle == begun)
+      begun->callOff();
+    else if (!battle)
+      settleState();
     throw;
   }
 }
