@@ -156,7 +156,7 @@ class World : public Object {
   METHOD(createMenu) Object* createMenu_();
   METHOD(closeMenu) void closeMenu_();
   METHOD(afterMenuClosed) void afterMenuClosed_();
-  void putMenuAway();    // one of its items leads somewhere else
+  void putMenuAway();    // one of its items leads somewhere else: a mod's own is there again afterwards
   bool isMenuCovered();  // by a fade, or by a scene that holds the player: it sees no keys then
 
   METHOD(showHealthBars) void showHealthBars_();  // in the dark world only

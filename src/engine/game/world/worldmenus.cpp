@@ -5,6 +5,7 @@
 #include "engine/game/world/ui/dark/darkmenu.hpp"
 #include "engine/game/world/ui/healthbar.hpp"
 #include "engine/game/world/ui/light/lightmenu.hpp"
+#include "engine/game/world/ui/menupanel.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
 #include "engine/objects/fader.hpp"
@@ -76,10 +77,7 @@ void World::closeMenu_() {
 }
 
 void World::putMenuAway() {
-  const Any open = Any(menu);
-  if (!open) return;
-  closeMenu();
-  if (!open["transitionOut"] && !open["close"]) open.need<Object>().remove();  // a mod's, which can only be removed
+  if (dynamic_cast<MenuPanel*>(static_cast<Object*>(menu))) closeMenu();
 }
 
 // What is around the menu, such as its frame, goes with it. The menu may have opened another one before it closed.
