@@ -116,4 +116,13 @@ return {
     t.tap("cancel")
     checkFree(t, "closed")
   end},
+  {name = "nobody calls from the phone while a scene runs", state = "light", run = function(t)
+    Game:setFlag("has_cell_phone", true)
+    Game.world:registerCall("Home", function() end)
+    menus.open(t)
+    menus.tap(t, "down*2 confirm")
+    local scene = Game.world:startCutscene(function(cutscene) cutscene:wait(1) end)
+    t.tap("confirm")
+    t.eq({Game.world.cutscene, Game.world.menu.state}, {scene, "CELLMENU"})
+  end},
 }
