@@ -152,7 +152,6 @@ return {
       'scripts/battle/waves/rain.lua:3: the engine doesn\'t call "onStrat". Did you mean "onStart"?',
       'scripts/data/items/plum.lua: its id "pear" is also that of tests/mods/slips/scripts/data/items/pear.lua, which it replaces. Give it an id of its own: Class(..., "plum")',
       'scripts/data/items/plum.lua:3: "pear" has target = "alyl". Did you mean "ally"?',
-      'scripts/data/items/plum.lua:3: "pear" has usable_in = "everywhere". It can be "all", "world", "battle", "none".',
       'scripts/hooks/Player.lua:4: the engine doesn\'t call "hanldeMovement". Did you mean "handleMovement"?',
       'scripts/objects/Leaf.lua:4: the engine doesn\'t call "udpate". Did you mean "update"?',
     })

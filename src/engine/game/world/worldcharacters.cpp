@@ -183,7 +183,7 @@ Character* World::getCharacter_(std::string id, int index) {
   }
   const Any actors = Any::of(Registry)["actors"];
   // Without a likely meaning, it may be somebody of a library that isn't there.
-  if (!member && !Registry->getActor(id) && !utils::nearestName(id, actors).empty())
+  if (!member && !Registry->getActor(id) && !utils::ifMisspelt(id, actors).empty())
     warnOfName("There is no actor or party member \"" + id + '"', id, actors);
   return nullptr;
 }
