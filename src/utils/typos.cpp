@@ -33,6 +33,17 @@ size_t slipsBetween(const std::string& a, const std::string& b) {
 
 }  // namespace
 
+// Ids have neither an extension nor the folders above that of their kind: "assets/sprites/player/heart.png".
+static std::string idOfFile(const std::string& file, const Any& known) {
+  std::string id = file.substr(0, file.rfind('.'));
+  while (known[id].absent()) {
+    const size_t slash = id.find('/');
+    if (slash == id.npos) return {};
+    id.erase(0, slash + 1);
+  }
+  return id;
+}
+
 // One whose folder was left out is as near as can be, and so is a function of the file that was named: "pier.greeting"
 // for "pier". In a folder that both name, only the rest counts.
 std::string nearestName(const std::string& name, const Any& known) {
@@ -48,7 +59,7 @@ std::string nearestName(const std::string& name, const Any& known) {
     if (std::max(name.size(), other.size()) - std::min(name.size(), other.size()) > most) return;
     if (const size_t slips = slipsBetween(name, other); slips <= most) nearest = std::min(nearest, {slips, other});
   });
-  return nearest.second;
+  return nearest.second.empty() ? idOfFile(name, known) : nearest.second;
 }
 
 static std::string ask(const std::string& meant) { return meant.empty() ? "" : ". Did you mean \"" + meant + "\"?"; }

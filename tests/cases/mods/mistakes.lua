@@ -194,6 +194,8 @@ return {
     t.fails(function() Class(Object):include(Mixin) end, here() .. "include needs a class, not nil")
     local line = here() local Moth = Class(EnemyBattler, "moth") function Moth:onAct() self:addMercy(100) end
     t.fails(function() Moth():onAct() end, line .. 'this battler has no sprite yet: call self:setActor("...") in its init')
+    line = here() function Moth:init() EnemyBattler.init(self) end
+    t.fails(function() Moth():hurt(5) end, line .. "this battler has no sprite yet")
   end},
 
   {name = "tracebacks call methods by their names", run = function(t)
