@@ -206,7 +206,7 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
   const Function show = closure([this](Any text) { setActText(text); }, text);
   if (isSpeaking())
     goOn(show);
-  else if (!over && isRunning())
+  else if (!over)
     show();  // also over a scene without words, which may wait for it to be read
 }
 

@@ -184,7 +184,8 @@ void Battle::removeArena() {
   arena = nullptr;
 }
 
-// The waves hear of the arena's exit once it has closed, or once a cutscene is over that one of them began.
+// The waves hear of the arena's exit once it has closed. After the last of them it waits for a scene, unless that runs
+// beside the turn: such a scene may itself wait for the next one.
 void Battle::endWaves(bool then_next_turn) {
   const bool ended_before = std::exchange(waves_exit_follows_, true);  // by a scene
   for (Wave* wave : waves.copy()) {
@@ -198,7 +199,7 @@ void Battle::endWaves(bool then_next_turn) {
     waves.clear();
     if (then_next_turn) goOn(closure([this] { nextTurn(); }));
   };
-  if (hasCutscene())
+  if (then_next_turn && hasCutscene() && !cutscene->beside_turn)
     cutscene->after(closure(exitWaves, then_next_turn));
   else
     timer->after(arena_closing_seconds, closure(exitWaves, then_next_turn));

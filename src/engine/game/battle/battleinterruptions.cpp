@@ -30,7 +30,6 @@ void Battle::battleText_(Any text, Any post_func) {
   Interruption laid = layer();
   const auto read = [this](Interruption laid, Any post_func) {
     clearText();
-    if (isCovered(laid)) return;  // by a scene without words: its end goes on from here
     laid.text({});
     if (post_func.isText()) setState(post_func.to<State>());
     const bool moves_on = post_func.isFunction() && post_func.call<bool>();
@@ -102,7 +101,6 @@ void Battle::comeBack() {
   interruptions_.removeAt(interruptions_.size());
   if (!interruptions_.empty()) {
     const Interruption beneath = interruptions_[interruptions_.size()];
-    if (beneath.text() && !isStanding(beneath)) return void(beneath.text()());  // nobody can read it any more
     if (!isUnderWay(beneath)) return comeBack();
   }
   goBackTo(ended);
@@ -141,7 +139,7 @@ void Battle::onceFree(const Function& step) {
 }
 
 void Battle::goOn(const Function& step) {
-  if (!over && isRunning()) onceFree(step);
+  if (!over) onceFree(step);
 }
 
 void Battle::goOnTo(State next, Any reason) {

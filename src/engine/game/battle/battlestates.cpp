@@ -148,7 +148,7 @@ bool Battle::isEmptied() { return !defeated_enemies.empty() && !firstActiveEnemy
 
 // Nobody has to choose against nobody. Elsewhere in a turn the battle goes on: somebody may still join.
 void Battle::winIfEmptied() {
-  if (isChoosing() && isEmptied() && !over) setState(State::VICTORY);
+  if (isChoosing() && isEmptied()) setState(State::VICTORY);
 }
 
 void Battle::setSubState_(std::string next, Any reason) {

@@ -23,15 +23,11 @@ void Battle::nextTurn_() {
   interruptions_.clear();  // a scene that asks for the next turn goes on beside it
   if (turn_count > 1 && isTurnHeld()) return;
   if (!isInterrupted()) return beginTurn();
-  const auto afterwards = [this] {
-    state = State::DEFENDINGEND;  // between two turns, whichever state led here
-    beginTurn();
-  };
-  goOn(closure(afterwards));
+  goOn(closure([this] { beginTurn(); }));
 }
 
 void Battle::beginTurn() {
-  if (over || !isRunning()) return;
+  if (over) return;
   for (const BattleAction& action : currentGroup())
     if (action.action() == BattleAction::Kind::DEFEND) finishAction(action);
   refreshBattlers();

@@ -96,11 +96,54 @@ return {
     read(t, function() return battle().state == "MENUSELECT" end, "the menu")
     t.eq({battle().current_menu_y, battle().state_reason}, {2, "SPELL"})
 
+    begin()
+    battle():startCutscene(function(cutscene)
+      cutscene:text("* A sign.", {advance = false})
+      battle():battleText("* A voice.")
+    end)
+    t.eq(read(t, chooses, "the choice"), {"* A voice."})
+
+    battle():battleText("* Nobody reads this.")
+    says("* Hello.")()
+    t.ticks(30)
+    t.tap("confirm")
+    t.ticks(2)
+    t.eq({battle().state, battles.text()}, {"ACTIONSELECT", "[instant]" .. battle().encounter.text}, "one press for one text")
+    battle():battleText("")
+    t.ticks(10)
+    t.eq(battle().state, "BATTLETEXT", "an empty one is a pause")
+
+    begin()
+    battle():battleText("* Stay.")
+    battle():startCutscene(function(cutscene) cutscene:wait(0.2) end)
+    t.ticks(30)
+    t.eq(battles.text(), "* Stay.", "a scene without words leaves those of others")
+
+    begin()
+    battle():setState("DEFENDINGBEGIN")
+    battle():startCutscene(function(cutscene) cutscene:wait(0.1) end)
+    t.ticks(6)
+    t.eq(battle().state, "DEFENDING", "the arena has opened meanwhile")
+
     local dialogue = {"One.", "Two."}
     begin({}, {dialogue = {dialogue}})
     battle():setState("ENEMYDIALOGUE")
     says("* Psst.")()
     t.eq(read(t, function() return battle().arena end, "the wave"), {"* Psst.", "One.", "Two."})
+  end},
+
+  {name = "a hook that interrupts a change without refusing it is called once", run = function(t)
+    begin({beforeStateChange = function(_, _, new) if new == "ENEMYDIALOGUE" then battle():battleText("* Listen!") end end})
+    battle():setState("ENEMYDIALOGUE")
+    t.eq(read(t, function() return battle().arena end, "the wave"), {"* Listen!", "Flap."})
+
+    begin({beforeStateChange = function(_, _, new)
+      if new ~= "ENEMYDIALOGUE" then return end
+      battle():setState("DEFENDINGBEGIN")
+      battle():battleText("* Quick!")
+    end})
+    battle():setState("ENEMYDIALOGUE")
+    t.eq(read(t, function() return battle().state == "DEFENDING" end, "the wave in its place"), {"* Quick!"})
   end},
 
   {name = "whoever sets another state has moved the battle on", run = function(t)
@@ -110,8 +153,23 @@ return {
       battle():setState("DEFENDINGBEGIN", {waveOf(1)})
       cutscene:wait(0.3)
     end)
-    read(t, function() return battle().state == "DEFENDING" end, "the wave")
+    for _, wave in ipairs({"the wave", "one that takes its place"}) do
+      read(t, function() return battle().state == "DEFENDING" end, wave)
+      if wave == "the wave" then battle():setState("DEFENDINGBEGIN", {waveOf(1)}) end
+    end
     t.near(t.waitFor(function() return battle().state ~= "DEFENDING" end), 30, 1)
+
+    begin()
+    battle():startCutscene(function(cutscene)
+      battle():setState("ACTIONSELECT")
+      cutscene:wait(0.2)
+    end)
+    t.ticks(10)
+    t.eq({battle().cutscene, battles.text()}, {nil, battle().encounter.text}, "the turn's text stays")
+
+    begin()
+    battle():startCutscene(function(cutscene) cutscene.last_battle_state = "ENEMYDIALOGUE" end)
+    t.waitFor(function() return battle().state == "ENEMYDIALOGUE" end, "where the scene leads")
 
     begin({getDialogueCutscene = function()
       return function(cutscene)
@@ -123,6 +181,37 @@ return {
     read(t, function() return battle().turn_count == 2 end, "the next turn")
     t.ticks(10)
     t.eq({battle().state, battle().current_selecting}, {"ACTIONSELECT", 1})
+
+    begin()
+    battle():battleText("* One.", function()
+      battle():nextTurn()
+      battle():battleText("* Two.")
+    end)
+    t.eq(read(t, chooses, "the choice"), {"* One.", "* Two."})
+
+    local held, own = false, waveOf(1)
+    begin({beforeStateChange = function(_, _, new)
+      if new ~= "DEFENDINGBEGIN" or held then return end
+      held = true
+      battle():startCutscene(function(cutscene) cutscene:wait(0.2) end):after(function() battle():setState(new, {own}) end)
+      return true
+    end})
+    battle():setState("DEFENDINGBEGIN")
+    t.waitFor(function() return battle().state == "DEFENDING" end, "the wave")
+    t.ok(battle().waves[1] == own, "the wave that the scene has chosen")
+
+    begin()
+    battle():startCutscene(function(cutscene)
+      battle():nextTurn()
+      cutscene:wait(0.2)
+      battle():setState("CUTSCENE")
+      cutscene:wait(0.5)
+    end)
+    t.ticks(3)
+    t.eq(battle().state, "ACTIONSELECT")
+    t.ticks(10)
+    t.eq(battle().state, "CUTSCENE", "a scene may take the battle back")
+    t.waitFor(chooses, "the choice")
   end},
 
   {name = "a choice that ends in a text is made again, one that ends in a scene is made", run = function(t)
@@ -165,17 +254,43 @@ return {
         end,
       }) do
         begin()
-        local texts = {table.unpack(row, 2)}
+        local texts, ended = {table.unpack(row, 2)}, 0
+        function Mod:onBattleActionEnd(_, kind) if kind == "ACT" then ended = ended + 1 end end
         act(function()
           start(row[1])
           return "* Returned."
         end)
         t.eq(read(t, function() return battle().state == "ENEMYDIALOGUE" end, what), texts, what .. ", " .. how)
+        t.eq(ended, 1)
       end
     end
+
+    begin()
+    act(function()
+      battle():startActCutscene(function(cutscene) cutscene:text("* Oh!") end)
+      return "* Returned."
+    end)
+    read(t, function() return battles.text() == "* Returned." end, "the text")
+    t.ticks(30)
+    t.eq(battle().party[1].sprite.anim, "battle/act", "the act lasts as long as its text")
+
+    local ended = 0
+    begin()
+    function Mod:onBattleActionEnd(_, kind) if kind == "ACT" then ended = ended + 1 end end
+    act(function()
+      battle():startActCutscene(function()
+        battle():finishAction()
+        battle():setState("ACTIONS")
+      end)
+    end)
+    read(t, function() return battle().state == "ENEMYDIALOGUE" end, "an act that its scene has finished")
+    t.eq(ended, 1)
   end},
 
   {name = "beside a turn, only the words of a scene hold the choice", run = function(t)
+    Game:encounter(Utils.merge(Encounter(), {onBattleInit = function() join() end, onTurnStart = says("* Hello.")}), "ACTIONSELECT")
+    t.ok(battle().started, "music and panel come with the first words")
+
     local steps = {}
     local function chosen() return battle().current_selecting == 2 end
     begin({onTurnStart = scene(function(cutscene)
@@ -207,14 +322,53 @@ return {
     t.waitFor(function() return battle().state == "ENEMYDIALOGUE" end, "the enemies' turn")
   end},
 
-  {name = "nobody chooses while a bubble waits to be read", run = function(t)
-    begin()
-    battle().enemies[1]:spawnSpeechBubble("Psst.")
+  {name = "a scene beside the turn may last for several", run = function(t)
+    begin({onTurnStart = function()
+      if battle().cutscene then return end
+      battle():startCutscene(function(cutscene)
+        cutscene:text("* Choose!", {advance = false})
+        cutscene:wait(function() return battle().current_selecting == 2 end)
+        cutscene:text("* And you!", {advance = false})
+        cutscene:wait(function() return battle().state == "DEFENDINGEND" end)
+        cutscene:text("* Well done.")
+        cutscene:wait(function() return battle().turn_count == 3 end)
+        cutscene:wait(0.2)
+        cutscene:choicer({"Again", "Enough"})
+      end):after(function() end)
+    end})
+    battle():nextTurn()
+    t.ticks(5)
+    t.eq({battle().state, battles.text()}, {"ACTIONSELECT", "* Choose!"})
+    battle():pushAction("DEFEND")
+    t.ticks(5)
+    t.eq({battle().state, battles.text()}, {"ACTIONSELECT", "* And you!"})
+    defend()
+    read(t, function() return battles.text() == "* Well done." end, "the praise")
     t.ticks(30)
+    t.eq({battle().turn_count, battles.text()}, {2, "* Well done."})
+    read(t, function() return battle().turn_count == 3 end, "the next turn")
+    t.ticks(10)
+    t.eq(battle().state, "CUTSCENE", "nobody chooses in two places")
+    t.press("left")
+    t.ticks()
+    t.release("left")
     t.tap("confirm")
-    t.eq({battle().state, #Game.stage:getObjects(SpeechBubble)}, {"ACTIONSELECT", 0})
-    t.tap("confirm")
-    t.ok(battle().state ~= "ACTIONSELECT", "the next press chooses")
+    t.waitFor(chooses, "the choice")
+  end},
+
+  {name = "nobody chooses while a bubble waits to be read", run = function(t)
+    for what, speak in pairs({
+      ["an enemy's"] = function() battle().enemies[1]:spawnSpeechBubble("Psst.") end,
+      ["one that stays"] = function() battle():addChild(SpeechBubble("Psst.", 100, 100)) end,
+    }) do
+      begin()
+      speak()
+      t.ticks(30)
+      t.tap("confirm")
+      t.eq(battle().state, "ACTIONSELECT", what)
+      t.tap("confirm")
+      t.ok(battle().state ~= "ACTIONSELECT", "the next press chooses")
+    end
   end},
 
   {name = "a dialogue whose bubbles are closed is over", run = function(t)
@@ -238,18 +392,94 @@ return {
       ["a scene that its first step begins"] = scene(function(cutscene) cutscene:wait(0.2) end),
       ["one with words"] = says("* Oh!"),
       ["a note in the place of its words"] = function() battle().timer:after(0.1, function() battle():infoText("* A note.") end) end,
+      ["an enemy's bubble"] = scene(function(cutscene) cutscene:battlerText("moth", "Oh!") end),
     }) do
-      begin()
-      battle():startCutscene(function(cutscene)
-        interfere()
-        cutscene:text("* You hug it.")
-        cutscene:text("* It smiles.")
+      for _, state in ipairs({"ACTIONSELECT", "ENEMYDIALOGUE"}) do
+        begin()
+        battle():setState(state)
+        battle():startCutscene(function(cutscene)
+          interfere()
+          cutscene:text("* You hug it.")
+          cutscene:text("* It smiles.")
+        end)
+        local texts = read(t, function() return chooses() or battle().arena end, what)
+        t.eq(Utils.containsValue(texts, "* It smiles."), true, what)
+      end
+    end
+  end},
+
+  {name = "a scene may end with the next one", run = function(t)
+    begin()
+    battle():startCutscene(function(cutscene)
+      battle():startCutscene(function(following)
+        following:wait(0.2)
+        following:text("* Next.")
       end)
-      t.eq(Utils.containsValue(read(t, chooses, what), "* It smiles."), true, what)
+      cutscene:endCutscene()
+    end)
+    t.eq(read(t, chooses, "the choice"), {"* Next."})
+  end},
+
+  {name = "a callback may leave the battle", run = function(t)
+    local function leave() battle():returnToWorld() end
+    local function mustRun() t.ok(battle(), "nothing is called after the end") end
+    for what, interrupt in pairs({
+      ["of a text"] = function(leave) battle():battleText("* Bye.", leave) end,
+      ["of a scene"] = function(leave) battle():startCutscene(function(cutscene) cutscene:wait(0.1) end):after(leave) end,
+    }) do
+      begin({beforeStateChange = function() t.ok(battle(), what .. ": no change after the end") end})
+      interrupt(leave)
+      read(t, isOver, what)
+    end
+
+    for _, row in ipairs({
+      {"DIALOGUEEND", {onDialogueEnd = leave, onStateChange = mustRun}},
+      {"VICTORY", {beforeStateChange = leave, getVictoryMoney = mustRun}},
+      {"ACTIONSELECT", {onCharacterTurn = leave, getSoulSpawnLocation = mustRun}},
+      {"DEFENDINGEND", {onStateChange = mustRun}, {onEnd = leave}},
+      {"ENEMYDIALOGUE", {getDialogueCutscene = leave}, {onEnd = mustRun}},
+    }) do
+      local state, hooks, wave = table.unpack(row)
+      begin()
+      local left = battle()
+      if wave then
+        left:setState("DEFENDINGBEGIN", {Utils.merge(waveOf(9), wave)})
+        t.ticks(20)
+      end
+      Utils.merge(left.encounter, hooks)
+      left.enemies[1].getEnemyDialogue = mustRun
+      left:setState(state)
+      t.eq(battle(), nil, state)
+      left.encounter.beforeStateChange = mustRun
+      left:setState("ENEMYDIALOGUE")
     end
   end},
 
   {name = "a battle that is won ends, wherever a text leads then", run = function(t)
+    local paid = 0
+    begin({getVictoryMoney = function() paid = paid + 1 end, onStateChange = function(_, _, new)
+      if new == "DEFENDINGEND" then battle():setState("VICTORY") end
+    end})
+    battle():setState("DEFENDINGBEGIN")
+    t.waitFor(function() return battle().state == "BATTLETEXT" end, "the victory")
+    t.ticks(30)
+    battle():setState("VICTORY")
+    read(t, isOver, "the end")
+    t.eq(paid, 1)
+
+    begin({no_end_message = true, onStateChange = function(_, _, new)
+      if new == "DEFENDINGEND" then battle().timer:after(0.3, function() battle():setState("VICTORY") end) end
+    end})
+    battle():setState("DEFENDINGBEGIN")
+    t.waitFor(isOver, "no next turn after the victory")
+
+    begin({no_end_message = true})
+    act(function()
+      battle():setState("VICTORY")
+      return "* Too late."
+    end)
+    t.eq(read(t, isOver, "the end"), {})
+
     for _, state in ipairs({"VICTORY", "ACTIONSELECT", "ACTIONS", "DIALOGUEEND"}) do
       for what, goal in pairs({[state] = state, ["a callback to " .. state] = function()
         battle():setState(state)
@@ -261,7 +491,9 @@ return {
           said = true
         end})
         battle().enemies[1]:spare()
+        local panel = battle().battle_ui
         read(t, isOver, "the end after " .. what)
+        t.eq(panel.shown, false)
       end
     end
   end},
@@ -286,12 +518,17 @@ return {
     for _, hook in ipairs({"onTurnEnd", "onTurnStart"}) do
       for _, state in ipairs({"ENEMYDIALOGUE", "DEFENDINGBEGIN"}) do
         begin()
-        battle().encounter[hook] = function() if #battle():getActiveEnemies() == 0 then join({id = "second"}) end end
+        battle().encounter[hook] = function()
+          if #battle():getActiveEnemies() > 0 then return end
+          battle():startCutscene(function(cutscene)
+            if state == "ENEMYDIALOGUE" then cutscene:wait(0.3) end
+            join({id = "second"})
+          end)
+        end
         battle():setState(state)
         battle().enemies[1]:spare()
-        read(t, function() return battle().turn_count == 2 end, hook)
-        t.ticks(2)
-        t.eq({battle().state, battle().enemies[1].id}, {"ACTIONSELECT", "second"}, hook .. " after " .. state)
+        read(t, function() return battle().turn_count == 2 and chooses() end, hook)
+        t.eq(battle().enemies[1].id, "second", hook .. " after " .. state)
       end
     end
     begin()
@@ -317,6 +554,32 @@ return {
       battle():setState("DEFENDINGBEGIN")
       read(t, function() return battle().turn_count == 2 and chooses() end, what)
       t.eq({#battle().waves, battle().arena}, {0})
+    end
+    begin({onDialogueEnd = says("* Here it comes.")})
+    battle():setState("DIALOGUEEND")
+    read(t, function() return battle().arena end, "the wave after a scene, and nothing else")
+
+    begin()
+    battle():setState("DEFENDINGBEGIN")
+    t.waitFor(function() return battle().state == "DEFENDINGEND" end, "the end of the wave")
+    battle().encounter:onWavesDone()
+    t.ticks(40)
+    t.eq(battle().turn_count, 2, "it ends once")
+  end},
+
+  {name = "a wave that is interrupted, and speaks as it ends", run = function(t)
+    for what, interrupt in pairs({
+      ["by a scene"] = scene(function(cutscene) cutscene:battlerText("moth", "Take this!") end),
+      ["by a text"] = function() battle():battleText("* Take this!") end,
+    }) do
+      begin({getNextWaves = function()
+        local wave = waveOf(1)
+        function wave:onStart() self.timer:after(0.2, interrupt) end
+        function wave:onEnd() if not battle().cutscene then says("* Phew.")() end end
+        return {wave}
+      end})
+      battle():setState("DEFENDINGBEGIN")
+      read(t, function() return battle().turn_count == 2 end, what)
     end
   end},
 
