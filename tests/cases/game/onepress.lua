@@ -176,13 +176,18 @@ return {
   end},
   {name = "a scene may speak, and wait for a menu that was opened right before it", state = "light", run = function(t)
     for name, newMenu in pairs(new_menus) do
-      local menu, over = Game.world:openMenu(newMenu()), false
-      Game.world:startCutscene(function(cutscene)
-        cutscene:text("[instant]* Well?")
-        cutscene:text("[instant]* Choose.", {advance = false})
-        cutscene:wait(function() return not Game.world.menu end)
-        over = true
-      end)
+      local menu, over
+      function Mod:onKeyPressed()
+        Mod.onKeyPressed = nil
+        menu = Game.world:openMenu(newMenu())
+        Game.world:startCutscene(function(cutscene)
+          cutscene:text("[instant]* Well?")
+          cutscene:text("[instant]* Choose.", {advance = false})
+          cutscene:wait(function() return not Game.world.menu end)
+          over = true
+        end)
+      end
+      t.tap("a")
       t.ticks(2)
       t.tap("cancel")
       t.eq(Game.world.menu, menu, name)
@@ -221,7 +226,9 @@ return {
       ["a dusk"] = {function() Game.world.fader:fadeOut({color = dusk, speed = 0}) end, open},
       ["the whole screen's dusk"] = {function() Game.fader:fadeOut({color = dusk, speed = 0}) end, open},
       ["a dark room"] = {function() Game.world.fader:fadeOut({speed = 0}) end, open},
-      ["a slow fade"] = {open, function() Game.world.fader:fadeOut({speed = 60}) end},
+      ["a slow fade, which goes on"] = {open, function()
+        Game.world.fader:fadeOut(function() Game.world.fader:fadeIn() end, {speed = 60})
+      end},
       ["a slow dusk, which the script notes"] = {open, slowDusk},
       ["a scene's slow fade"] = {function()
         Game.world:startCutscene(function(cutscene) cutscene:fadeOut(60) end)

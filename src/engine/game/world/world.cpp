@@ -166,9 +166,11 @@ void World::draw_() {
 
 void World::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
+  const bool menu_hears = state == State::MENU && menu && !isMenuCovered();
+  if (menu_hears) menu_pressed_in_ = Input->tick();  // it may also ask for presses when it is updated
   if (game().lock_movement && !isMenuOfScene()) return;
 
-  if (state == State::MENU && menu && !isMenuCovered())
+  if (menu_hears)
     callState(menu, "onKeyPressed", key);
   else if (state == State::GAMEPLAY && !hasCutscene())
     handleGameplayKey(key);
