@@ -214,26 +214,30 @@ void GameState::settleState() {
 
 // --- every tick
 
-// What sees no keys, since something else is in front of it: all scenes but the one that has the keys, and perhaps the
-// overworld's menu.
-std::vector<const Object*> GameState::coveredObjects() {
-  const auto sceneInFront = [this]() -> const Object* {
-    switch (state) {
-      case State::BATTLE:
-        return battle;
-      case State::SHOP:
-        return shop;
-      case State::LEGEND:
-        return legend;
-      default:
-        return nullptr;  // the overworld, or what a mod has put there
-    }
-  };
-  std::vector<const Object*> covered;
-  if (const Object* front = sceneInFront())
-    for (const Object* scene : std::initializer_list<const Object*>{world, battle, shop})
-      if (scene && scene != front) covered.push_back(scene);
-  if (world && world->menu && world->isMenuCovered()) covered.push_back(world->menu);
+static const Object* sceneInFront(const GameState& game) {
+  switch (game.state) {
+    case GameState::State::BATTLE:
+      return game.battle;
+    case GameState::State::SHOP:
+      return game.shop;
+    case GameState::State::LEGEND:
+      return game.legend;
+    default:
+      return nullptr;  // the overworld, or what a mod has put there
+  }
+}
+
+// The other scenes are behind it, except for the map that shows around a battle. So may be the overworld's menu, which
+// then hears nothing, whoever wrote it: it would act on what is meant for the others.
+static Input::Covered coveredIn(const GameState& game) {
+  const Object* const front = sceneInFront(game);
+  World* const world = game.world;
+  Input::Covered covered;
+  if (front && front != game.battle) covered.emplace_back(world, Input::Sight::for_scripts);
+  for (const Object* scene : std::initializer_list<const Object*>{game.battle, game.shop})
+    if (front && scene != front) covered.emplace_back(scene, Input::Sight::for_scripts);
+  if (world && world->menu && (front || world->isMenuCovered()))
+    covered.emplace_back(world->menu, Input::Sight::nothing);
   return covered;
 }
 
@@ -246,7 +250,7 @@ void GameState::update_() {
   if (world) world->active = world->visible = !hidden;
   playtime += DT;
   {
-    const Meanwhile in_the_back(Input->covered, coveredObjects());
+    const Meanwhile in_the_back(Input->covered, coveredIn(*this));
     const Meanwhile developers_first(Input->sight,
                                      Vantora->developersHoldKeys() ? Input::Sight::nothing : Input->sight);
     if (stage) stage->update();

@@ -182,7 +182,6 @@ class GameState : public Flags {
 
   static Any borderId(const Any& border);
   void tellPresence();
-  std::vector<const Object*> coveredObjects();
   void updateExit();
   void updateReturnFromLegend();
   void startLate();
