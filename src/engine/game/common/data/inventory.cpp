@@ -100,15 +100,14 @@ Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback
   }
   const Storage to = find(storage);
   if (!to || item.absent()) return nullptr;
-  const auto [old_id, old_index] = whereIs(item.object<Item>());
-  if (!old_index) return place(to, index, item, allow_fallback);
+  const Carried before = whereIs(item.object<Item>());
+  if (!before.pocket) return place(to, index, item, allow_fallback);
 
-  const Storage from = getStorage(old_id);
-  removeItemFrom(old_id, *old_index);
+  before.pocket->removeItemFrom(before.storage, before.index);
   Item* moved = place(to, index, item, allow_fallback);
   if (!moved) {
-    from.sorted() ? from.insert(*old_index, item) : from.put(*old_index, item);
-    updateStoredItems(from);
+    before.storage.sorted() ? before.storage.insert(before.index, item) : before.storage.put(before.index, item);
+    before.pocket->updateStoredItems(before.storage);
   }
   return moved;
 }
@@ -134,32 +133,24 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
   Item* added = Item::from(item);
   to.insert(*position, added);
   updateStoredItems(to);
-  takeFromOtherPockets(added);
   return added;
 }
 
+// One that is carried already changes places with what is there: scripts swap and sort by setting one after the other.
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const Storage in = find(storage);
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
-  const auto [old_id, old_index] = whereIs(placed);
+  const Carried before = whereIs(placed);
+  const Any displaced = in[*position];
   in.put(*position, placed);
-  if (old_index && !(old_id == in.id() && *old_index == *position)) {
-    getStorage(old_id).put(*old_index, {});
-    updateStoredItems(old_id);
+  if (before.pocket) {
+    before.storage.put(before.index, displaced);
+    before.pocket->updateStoredItems(before.storage);
   }
   updateStoredItems(in);
-  takeFromOtherPockets(placed);
   return placed;
-}
-
-// Nothing is carried in both worlds' pockets either.
-void Inventory::takeFromOtherPockets(Item* item) {
-  const GameState& running = game();
-  for (Inventory* other :
-       std::initializer_list<Inventory*>{running.inventory, running.light_inventory, running.dark_inventory})
-    if (other && other != this && std::get<1>(other->whereIs(item))) other->removeItem(item);
 }
 
 Item* Inventory::removeItem_(Any item) {
@@ -175,7 +166,12 @@ Item* Inventory::removeItemFrom_(Any storage, Any index) {
 
 Item* Inventory::replaceItem_(Any item, Any replacement) {
   const auto [storage, index] = getItemIndex(item);
-  return index && replacement ? setItem(storage, *index, replacement) : nullptr;
+  if (!index || !replacement) return nullptr;
+  Item* const replaced = getItem(storage, *index);
+  Item* const placed = setItem(storage, *index, replacement);
+  const Carried left = placed == replaced ? Carried() : whereIs(replaced);  // where the other one came from
+  if (left.pocket) left.pocket->removeItemFrom(left.storage, left.index);
+  return placed;
 }
 
 void Inventory::swapItems_(Any storage1, Any index1, Any storage2, Any index2) {
@@ -213,11 +209,19 @@ Inventory::Place Inventory::getItemIndex_(Any item) {
   return {spot->storage(), spot->index()};
 }
 
-// Scripts may have taken it out of the storage without telling the index.
-Inventory::Place Inventory::whereIs(Item* item) {
-  const Place place = getItemIndex(item);
-  const auto& [storage, index] = place;
-  return item && index && getItem(storage, *index) == item ? place : Place();
+// Nothing is carried twice, nor in both worlds' pockets. What a script fills beside them is no pocket: it may hold the
+// same for a while.
+Inventory::Carried Inventory::whereIs(Item* item) {
+  const GameState& running = game();
+  std::vector<Inventory*> pockets{running.inventory, running.light_inventory, running.dark_inventory};
+  if (std::ranges::find(pockets, this) == pockets.end()) pockets = {this};
+  for (Inventory* pocket : pockets) {
+    if (!pocket || !item) continue;
+    const auto [storage, index] = pocket->getItemIndex(item);
+    // Scripts may have taken it out of the storage without telling the index.
+    if (index && pocket->getItem(storage, *index) == item) return {pocket, pocket->getStorage(storage), *index};
+  }
+  return {};
 }
 
 Item* Inventory::getItem_(Any storage, Any index) {

@@ -63,10 +63,15 @@ class Inventory : public script::Instance {
   static std::string refusedText(Item& item, const std::string& storage);
 
  private:
+  struct Carried {
+    Inventory* pocket = nullptr;  // none: the item isn't carried
+    Storage storage;
+    lua_Integer index = 0;
+  };
+
   Storage find(const Any& storage_or_id);
   void warnOfType(const Item& item);
-  Place whereIs(Item* item);
+  Carried whereIs(Item* item);
   Item* place(const Storage& storage, const Any& index, const Any& item, const Any& allow_fallback);
-  void takeFromOtherPockets(Item* item);
   Any fallback(const Storage& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
 };

@@ -95,10 +95,11 @@ return {
     content.startBare()
     -- The method, its arguments but the item "b", the list and the slots afterwards.
     for _, row in ipairs({
-      {"setItem", {"list", 4}, "acb.", "e.."}, {"setItem", {"list", 1}, "bcd.", "e.."}, {"setItem", {"list", 2}, "abcd", "e.."},
-      {"setItem", {"slots", 3}, "acd.", "e.b"}, {"setItem", {"slots", 1}, "acd.", "b.."}, {"addItemTo", {"list", 4}, "acdb", "e.."},
+      {"setItem", {"list", 4}, "adcb", "e.."}, {"setItem", {"list", 1}, "bacd", "e.."}, {"setItem", {"list", 2}, "abcd", "e.."},
+      {"setItem", {"slots", 3}, "acd.", "e.b"}, {"setItem", {"slots", 1}, "aecd", "b.."}, {"addItemTo", {"list", 4}, "acdb", "e.."},
       {"addItemTo", {"list", 1}, "bacd", "e.."}, {"addItemTo", {"slots", 1}, "abcd", "e.."}, {"addItemTo", {"slots", 2}, "acd.", "eb."},
       {"addItemTo", {"slots"}, "acd.", "eb."}, {"addItem", {}, "acdb", "e.."}, {"tryGiveItem", {}, "acdb", "e.."},
+      {"replaceItem", {"a"}, "bcd.", "e.."}, {"replaceItem", {"e"}, "acd.", "b.."}, {"replaceItem", {"b"}, "abcd", "e.."},
     }) do
       local inventory, what = small("a", "b", "c", "d"), Utils.dump(row)
       inventory:addItemTo("slots", 1, "e")
@@ -108,8 +109,10 @@ return {
       check(t, inventory, what)
     end
 
-    -- Not in both worlds' pockets either.
-    local potion = Game.inventory:addItem("potion")
+    -- Not in both worlds' pockets either. What a script fills for a dream is no pocket.
+    local potion, dream = Game.inventory:addItem("potion"), DarkInventory()
+    dream:addItem(potion)
+    t.eq({(dream:hasItem(potion)), (Game.inventory:hasItem(potion))}, {true, true})
     Game.light_inventory:addItem(potion, true)
     t.eq({(Game.inventory:hasItem(potion)), (Game.light_inventory:hasItem(potion))}, {false, true})
     -- Nor does anything vanish where a script has emptied a storage by hand.
@@ -117,6 +120,25 @@ return {
     local a = table.remove(inventory.storages.list, 1)
     inventory:addItem(a)
     t.eq(contents(inventory, "list"), "bca.")
+  end},
+
+  {name = "what a script puts into order item by item is all there afterwards", run = function(t)
+    content.startBare()
+    -- Where each letter is put, one after the other; the list and the slots afterwards.
+    for _, row in ipairs({
+      {"b1 a2", "bacd", "ef."}, {"a2 b1", "bacd", "ef."}, {"d1 a4", "dbca", "ef."}, {"d1 c2 b3 a4", "dcba", "ef."},
+      {"b1 c2 d3 a4", "bcda", "ef."}, {"c3 d1 a2 b4", "dacb", "ef."}, {"e2 b5", "aecd", "bf."},
+    }) do
+      local inventory, items = small("a", "b", "c", "d"), {}
+      for i, id in ipairs({"e", "f"}) do inventory:addItemTo("slots", i, id) end
+      for item in pairs(inventory.stored_items) do items[item.id] = item end
+      for id, place in row[1]:gmatch("(%l)(%d)") do
+        place = tonumber(place)
+        inventory:setItem(place > 4 and "slots" or "list", place > 4 and place - 4 or place, items[id])
+      end
+      t.eq({contents(inventory, "list"), contents(inventory, "slots")}, {row[2], row[3]}, row[1])
+      check(t, inventory, row[1])
+    end
   end},
 
   {name = "swapping", run = function(t)
