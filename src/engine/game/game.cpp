@@ -9,6 +9,7 @@
 #include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/encounter.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -172,10 +173,8 @@ void GameState::setBorder_(Any next, double time) {
   border = next.isText() ? Registry->createBorder(next) : next;
 }
 
-MusicHandler* GameState::getActiveMusic_() { return musicIn(state); }
-
-MusicHandler* GameState::musicIn(State of) {
-  switch (of) {
+MusicHandler* GameState::getActiveMusic_() {
+  switch (state) {
     case State::OVERWORLD:
       return musicOf(world);
     case State::BATTLE:
@@ -189,6 +188,17 @@ MusicHandler* GameState::musicIn(State of) {
     default:
       return music;
   }
+}
+
+MusicHandler* GameState::soundingMusic() {
+  MusicHandler* sounding = musicOf(world);
+  stage->children.each([&](Object* child) {
+    if (child->parent != stage) return;
+    if (child == battle && battle->encounter->music) sounding = battle->music;
+    if (child == shop && shop->shop_music) sounding = shop->music;
+    if (child == legend && legend->music->source) sounding = legend->music;
+  });
+  return sounding;
 }
 
 // --- the state

@@ -66,11 +66,11 @@ class GameState : public Flags {
   METHOD(returnToMenu) void returnToMenu_();  // after a fade
   void leaveMod();  // at once: for the menu, or for a restart where the mod asks for a hardReset
   METHOD(getActiveMusic) MusicHandler* getActiveMusic_();  // that of the state's object
+  MusicHandler* soundingMusic();  // of what is on top, or what goes on beneath it where that brings no music of its own
   // Battles, shops and legends may lie on top of each other and end in any order. Whoever ends calls settleState: what
   // is on top then gets the keys, unless the game is over or left.
   State stateOnTop();
   void settleState();
-  MusicHandler* musicIn(State state);
   METHOD(update) void update_();
   METHOD(draw) void draw_();
   METHOD(onKeyPressed) void onKeyPressed_(std::string key, bool is_repeat = false);

@@ -299,6 +299,6 @@ void Shop::followLeaveOptions() {
   if (way.facing() && world.player) world.player->setFacing(*way.facing());
 
   if (game().battle) game().battle->resume_world_music = true;  // once that is over, too
-  MusicHandler* const beneath = game().getActiveMusic();        // perhaps a battle's, which may have none of its own
-  if (!beneath || !beneath->isPlaying()) (beneath && beneath->canResume() ? *beneath : *world.music).resume();
+  MusicHandler* const beneath = game().soundingMusic();
+  if (beneath && !beneath->isPlaying()) beneath->resume();
 }
