@@ -176,6 +176,7 @@ void Shop::onStateChange_(State, State next) {
       return setDialogueText(shop_text);
     case State::BUYMENU:
       showList(buy_menu_text);
+      info_box->visible = true;
       info_box->height = shut_height;
       easeInfoBox(!items.empty());
       current_selecting = 1;
@@ -241,10 +242,8 @@ void Shop::update_() {
   BASE(Object, update)();
 
   box_ease_timer = std::min(box_ease_timer + DT * box_ease_multiplier, 1.0);
-  if (state == State::BUYMENU) {
+  if (state == State::BUYMENU)
     info_box->height = utils::ease(box_ease_beginning, box_ease_top, box_ease_timer, box_ease_method);
-    info_box->visible = info_box->height > shut_height;  // its frame is higher than that
-  }
   if (shopkeeper->slide) slideKeeper();
   if (!fading_out) return;
   fade_alpha += DT / counter::fade_time;
