@@ -152,10 +152,14 @@ void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_optio
     cover->layer = fader->layer;
     stage->addChild(*cover);
   }
+  // It stays black behind the legend, which may have no pictures.
   const auto begin = [this](Any cutscene, Any options, Fader& cover) {
+    const bool is_extra = &cover != world->fader;
+    if (is_extra) cover.remove();
     startLegend(cutscene, options);
-    cover.stop();  // the legend covers everything now
-    if (&cover != world->fader) cover.remove();
+    if (!is_extra || !legend) return;
+    cover.layer = legend->layers->background() - 1;
+    legend->addChild(cover);
   };
   cover->fadeOut(closure(begin, cutscene, legend_options ? legend_options : Any::table(), *cover), fade);
   cover->secure();

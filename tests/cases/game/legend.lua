@@ -14,6 +14,7 @@ return {
     t.waitFor(function() return scene end, "the legend begins")
     local legend = Game.legend
     t.eq({Game.state, Game.lock_movement, legend.music.volume, legend.music:isPlaying()}, {"LEGEND", true, 0.5, true})
+    t.eq(Game.world.fader.alpha, 1, "a legend may have no pictures")
     t.picture("legend_1")
 
     local old, older = scene:slide("ui/shop/bg_grommet"), scene:slide("player/heart")

@@ -63,6 +63,7 @@ void Legend::onFinish_(bool) {
   remove();
   game().settleState();
   game().leaves_legend = true;
+  game().world->fader->fadeIn();  // a fade into the legend has left it black
   game().activeFader().fadeIn(script::Any(), Fader::Options().alpha(1).speed(world_return_time).music(true));
 }
 
