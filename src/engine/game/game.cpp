@@ -275,7 +275,11 @@ void GameState::updateExit() {
 void GameState::updateReturnFromLegend() {
   if (activeFader().state != Fader::State::NONE) return;
   leaves_legend = false;
-  if (!world->hasCutscene()) lock_movement = enters_legend;
+  unlockMovement();
+}
+
+void GameState::unlockMovement() {
+  if (!enters_legend && !world->isInCutscene()) lock_movement = false;
 }
 
 // For mods that hold the game back by setting `started` to false.
