@@ -264,6 +264,7 @@ void GameState::update_() {
   if (leaves_legend) updateReturnFromLegend();
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);
+  for (Inventory* pocket : pockets()) pocket->settle();
 }
 
 // The fade leads to the menu. Where another one took its place, nothing else would.

@@ -164,6 +164,7 @@ class GameState : public Flags {
   FIELD(bool, light) = false;                 // whether the party is in the light world
   FIELD(List<Any>, encounter_enemies){this};  // who goes into the next battle: a Character, or {enemy id, Character}
 
+  std::vector<Inventory*> pockets() const;              // what the party carries here, and what it left in either world
   METHOD(setLight) void setLight_(bool light = false);  // converts the inventory and every member
   METHOD(isLight) bool isLight_() { return light; }
   METHOD(convertToLight) void convertToLight_();

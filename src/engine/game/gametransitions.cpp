@@ -21,10 +21,18 @@ using script::Any;
 // Set while the player owns the phone, but the key items had no room for it when the party came back.
 static constexpr const char* phone_waits_flag = "cell_phone_waiting";
 
+std::vector<Inventory*> GameState::pockets() const {
+  std::vector<Inventory*> all{inventory, light_inventory, dark_inventory};
+  std::erase(all, nullptr);
+  return all;
+}
+
 void GameState::setLight_(bool next) {
   const bool crosses = started && next != light;
   light = next;
-  if (crosses) light ? convertToLight() : convertToDark();
+  if (!crosses) return;
+  for (Inventory* pocket : pockets()) pocket->settle();
+  light ? convertToLight() : convertToDark();
 }
 
 void GameState::convertMembers(bool to_light) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <ranges>
 
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
@@ -100,14 +101,16 @@ Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback
   }
   const Storage to = find(storage);
   if (!to || item.absent()) return nullptr;
-  const Carried before = whereIs(item.object<Item>());
-  if (!before.pocket) return place(to, index, item, allow_fallback);
+  Inventory* const pocket = pocketOf(item.object<Item>());
+  if (!pocket) return place(to, index, item, allow_fallback);
 
-  before.pocket->removeItemFrom(before.storage, before.index);
+  const auto [old_id, old_index] = pocket->getItemIndex(item);
+  const Storage from = pocket->getStorage(old_id);
+  pocket->removeItemFrom(from, *old_index);
   Item* moved = place(to, index, item, allow_fallback);
   if (!moved) {
-    before.storage.sorted() ? before.storage.insert(before.index, item) : before.storage.put(before.index, item);
-    before.pocket->updateStoredItems(before.storage);
+    from.sorted() ? from.insert(*old_index, item) : from.put(*old_index, item);
+    pocket->updateStoredItems(from);
   }
   return moved;
 }
@@ -136,21 +139,31 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
   return added;
 }
 
-// One that is carried already changes places with what is there: scripts swap and sort by setting one after the other.
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const Storage in = find(storage);
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
-  const Carried before = whereIs(placed);
-  const Any displaced = in[*position];
-  in.put(*position, placed);
-  if (before.pocket) {
-    before.storage.put(before.index, displaced);
-    before.pocket->updateStoredItems(before.storage);
+  if (Inventory* const pocket = pocketOf(placed)) {
+    pocket->stored_items.erase(placed);
+    pocket->is_rearranged_ = true;
   }
+  in.put(*position, placed);
+  if (placed) stored_items.set(placed, Spot().storage(in.id()).index(*position));
   updateStoredItems(in);
   return placed;
+}
+
+void Inventory::settle() {
+  if (!std::exchange(is_rearranged_, false)) return;
+  for (const Any& id : storages.keys<Any>()) {
+    updateStoredItems(id);  // what lost its last place to something else still has the one before
+    for (const lua_Integer i : Storage(storages[id]).filled() | std::views::reverse) {
+      Item* const item = getItem(id, i);
+      Inventory* const pocket = pocketOf(item);
+      if (pocket && (pocket != this || getItemIndex(item) != Place(id, i))) removeItemFrom(id, i);
+    }
+  }
 }
 
 Item* Inventory::removeItem_(Any item) {
@@ -166,12 +179,7 @@ Item* Inventory::removeItemFrom_(Any storage, Any index) {
 
 Item* Inventory::replaceItem_(Any item, Any replacement) {
   const auto [storage, index] = getItemIndex(item);
-  if (!index || !replacement) return nullptr;
-  Item* const replaced = getItem(storage, *index);
-  Item* const placed = setItem(storage, *index, replacement);
-  const Carried left = placed == replaced ? Carried() : whereIs(replaced);  // where the other one came from
-  if (left.pocket) left.pocket->removeItemFrom(left.storage, left.index);
-  return placed;
+  return index && replacement ? setItem(storage, *index, replacement) : nullptr;
 }
 
 void Inventory::swapItems_(Any storage1, Any index1, Any storage2, Any index2) {
@@ -197,9 +205,10 @@ void Inventory::updateStoredItems_(Any storage) {
   if (!in) return;
   const Any id = in.id();
   for (const Any& item : stored_items.keys<Any>())
-    if (stored_items[item]->storage() == id) stored_items.erase(item);
-  for (const lua_Integer i : in.filled())
-    if (const Any item = in[i]) stored_items.set(item, Spot().storage(id).index(i));
+    if (stored_items[item]->storage() == id && pocketOf(item.object<Item>()) != this) stored_items.erase(item);
+  for (const lua_Integer i : in.filled() | std::views::reverse)
+    if (const Any item = in[i]; item && !pocketOf(item.object<Item>()))
+      stored_items.set(item, Spot().storage(id).index(i));
 }
 
 Inventory::Place Inventory::getItemIndex_(Any item) {
@@ -209,19 +218,17 @@ Inventory::Place Inventory::getItemIndex_(Any item) {
   return {spot->storage(), spot->index()};
 }
 
-// Nothing is carried twice, nor in both worlds' pockets. What a script fills beside them is no pocket: it may hold the
-// same for a while.
-Inventory::Carried Inventory::whereIs(Item* item) {
-  const GameState& running = game();
-  std::vector<Inventory*> pockets{running.inventory, running.light_inventory, running.dark_inventory};
+// Nothing is carried in both worlds' pockets. What a script fills beside them is no pocket: it may hold the same.
+Inventory* Inventory::pocketOf(Item* item) {
+  if (!item) return nullptr;
+  std::vector<Inventory*> pockets = game().pockets();
   if (std::ranges::find(pockets, this) == pockets.end()) pockets = {this};
   for (Inventory* pocket : pockets) {
-    if (!pocket || !item) continue;
     const auto [storage, index] = pocket->getItemIndex(item);
     // Scripts may have taken it out of the storage without telling the index.
-    if (index && pocket->getItem(storage, *index) == item) return {pocket, pocket->getStorage(storage), *index};
+    if (index && pocket->getItem(storage, *index) == item) return pocket;
   }
-  return {};
+  return nullptr;
 }
 
 Item* Inventory::getItem_(Any storage, Any index) {
@@ -265,6 +272,7 @@ Inventory::Given Inventory::tryGiveItem_(Any wanted, bool ignore_convert) {
 // --- saving
 
 InventoryRecord Inventory::save_() {
+  settle();
   const Table saved;
   for (const Any& id : storages.keys<Any>()) saved.set(id, saveStorage(storages[id]));
   return InventoryRecord().storage_enabled(storage_enabled).storages(saved);
