@@ -27,6 +27,7 @@ namespace {
 
 struct Archive {
   std::string folder;
+  Names signs;       // see mount
   std::string name;  // as the library calls it
   int64_t modified;
   int64_t size;
@@ -115,10 +116,19 @@ int64_t roomInside(const std::string& outer) {
   return room;
 }
 
+// Whether one of these files is in the folder without that archive.
+bool standsAlone(const std::string& folder, const Names& signs, const std::string& archive = "") {
+  return std::ranges::any_of(signs, [&](const std::string& sign) {
+    const std::string root = rootOf(folder + "/" + sign);
+    return !root.empty() && root != archive;
+  });
+}
+
 bool isOutdated(const std::string& archive) {
   const Archive& known = archives.at(archive);
   const auto about = info(archive);
-  return !about || about->modified != known.modified || about->size != known.size || rootOf(known.folder) != known.name;
+  return !about || about->modified != known.modified || about->size != known.size ||
+         standsAlone(known.folder, known.signs, known.name);
 }
 
 // Together with those that lie inside it. False while something is being read from one of them.
@@ -299,7 +309,7 @@ bool remove(const std::string& path) {
   fail("remove", path, reason());
 }
 
-bool mount(const std::string& archive, const std::string& folder) {
+bool mount(const std::string& archive, const std::string& folder, const Names& signs) {
   const auto about = info(archive);
   if (!about || about->folder) fail("open the archive", archive, "it doesn't exist");
   const std::lock_guard guard(archives_lock);
@@ -307,7 +317,7 @@ bool mount(const std::string& archive, const std::string& folder) {
     if (old->second.folder == folder && !isOutdated(archive)) return true;
     if (!release(archive)) fail("open the archive", archive, "it changed while it was being read");
   }
-  if (exists(folder)) return false;
+  if (standsAlone(folder, signs)) return false;
   const fs::path place = real(archive);
   std::unique_ptr<const std::string> bytes;
   std::string outer;
@@ -325,7 +335,7 @@ bool mount(const std::string& archive, const std::string& folder) {
                            ? PHYSFS_mountMemory(bytes->data(), bytes->size(), nullptr, place.c_str(), folder.c_str(), 1)
                            : PHYSFS_mount(place.c_str(), folder.c_str(), 1);
   if (!mounted) fail("open the archive", archive, reason());
-  archives[archive] = {folder, place, about->modified, about->size, std::move(bytes), outer};
+  archives[archive] = {folder, signs, place, about->modified, about->size, std::move(bytes), outer};
   return true;
 }
 
@@ -343,11 +353,6 @@ void unmountOutdated() {
     if (isOutdated(archive)) outdated.push_back(archive);
   for (const std::string& archive : outdated)
     if (archives.contains(archive)) release(archive);  // or the next time
-}
-
-bool isMounted(const std::string& folder) {
-  const std::lock_guard guard(archives_lock);
-  return std::ranges::any_of(archives, [&](const auto& known) { return known.second.folder == folder; });
 }
 
 fs::path real(const std::string& path) {

@@ -61,16 +61,16 @@ void append(const std::string& path, std::string_view bytes);
 void createFolder(const std::string& path);
 bool remove(const std::string& path);  // a file or an empty folder; false if there was nothing to remove
 
-// Shows a zip archive as a folder. Mounting it again brings in what changed since. If something else is there under the
-// folder's name, that stays alone, and the answer is false. An archive that would take far more time or memory than its
-// size lets expect is refused.
+// Shows a zip archive as a folder. Mounting it again brings in what changed since. If there is such a folder, its files
+// come before the archive's; if one of them is among the `signs`, it stays alone, and the answer is false. An archive
+// that would take far more time or memory than its size lets expect is refused.
 struct TooLarge : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
-bool mount(const std::string& archive, const std::string& folder);
+using Names = std::vector<std::string>;
+bool mount(const std::string& archive, const std::string& folder, const Names& signs = {});
 bool unmount(const std::string& archive);
-void unmountOutdated();  // those that were deleted or changed since, or whose folder is there without them
-bool isMounted(const std::string& folder);  // whether it is there because an archive shows it
+void unmountOutdated();  // those that were deleted or changed since, or whose folder stays alone now
 
 // The place on disk, for other programs. For something inside an archive, the place where it would be.
 std::filesystem::path real(const std::string& path);

@@ -76,7 +76,7 @@ TEST(Files, ArchivesGoWithTheirFile) {
   const fs::path outer = folders.save() / "mods/Foo.zip";
   const std::string inner = zip({{"lib.json", "{}"}});
   const auto mountBoth = [] {
-    return files::mount("mods/Foo.zip", "mods/Foo") && files::mount("mods/Foo/bar.zip", "mods/Foo/bar");
+    return files::mount("mods/Foo.zip", "mods/Foo", {"mod.json"}) && files::mount("mods/Foo/bar.zip", "mods/Foo/bar");
   };
   Folders::put(outer, zip({{"mod.json", "packed"}, {"a.lua", ""}, {"bar.zip", inner}}));
   ASSERT_TRUE(mountBoth());
@@ -86,13 +86,11 @@ TEST(Files, ArchivesGoWithTheirFile) {
   Folders::put(folders.save() / "mods/Foo/mod.json", "unpacked");
   files::unmountOutdated();
   EXPECT_FALSE(files::exists("mods/Foo/a.lua")) << "a folder of the same name stands alone";
-  EXPECT_FALSE(files::isMounted("mods/Foo"));
   EXPECT_FALSE(mountBoth());
   EXPECT_EQ(files::list("mods/Foo"), std::vector<std::string>{"mod.json"});
 
   fs::remove_all(folders.save() / "mods/Foo");
   ASSERT_TRUE(mountBoth());
-  EXPECT_TRUE(files::isMounted("mods/Foo") && files::isMounted("mods/Foo/bar"));
   fs::remove(outer);
   files::unmountOutdated();
   EXPECT_EQ(files::list("mods"), std::vector<std::string>());

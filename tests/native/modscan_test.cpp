@@ -74,14 +74,10 @@ TEST(ModScan, TellsWhichArchivesItLeavesOut) {
     Folders::put(folders.save() / "mods/odd/libraries" / name, library);
   Folders::put(folders.save() / "mods/odd/libraries/bar/lib.json", "{}");
   found = scan(folders, zip({{"mod.json", "{}"}}));
-  EXPECT_TRUE(found.mods.empty());
-  EXPECT_EQ(found.problems,
-            std::vector<std::string>{"\"mods/odd.zip\" is left out: there is a folder \"mods/odd\" beside it"});
-  found = {};
-  found.scan("mods", "odd");
   EXPECT_EQ(found.mods["odd"]["libs"].record().size(), 2);
-  ASSERT_EQ(found.problems.size(), 1);
-  EXPECT_TRUE(found.problems[0].starts_with("\"mods/odd/libraries/bar.zip\" is left out")) << found.problems[0];
+  ASSERT_EQ(found.problems.size(), 2);
+  EXPECT_EQ(found.problems[0], "\"mods/odd.zip\" is left out: there is a folder \"mods/odd\" beside it");
+  EXPECT_TRUE(found.problems[1].starts_with("\"mods/odd/libraries/bar.zip\" is left out")) << found.problems[1];
 
   Folders::put(folders.save() / "mods/hosted/mod.json", "{}");
   Folders::put(folders.save() / "mods/hosted/libraries/foo.zip", zip({{"foo-main/lib.json", "{}"}}));
@@ -92,13 +88,30 @@ TEST(ModScan, TellsWhichArchivesItLeavesOut) {
       found.problems[0].starts_with("mods/hosted/libraries/foo.zip holds the library in a folder \"foo-main\""));
 }
 
+TEST(ModScan, ReadsAnArchiveTogetherWithAFolderThatIsNoMod) {
+  const Folders folders;
+  const std::string library = zip({{"lib.json", R"({"id": "lamp"})"}, {"lib.lua", ""}, {"config.lua", "packed"}});
+  Folders::put(folders.save() / "mods/odd.zip", zip({{"mod.json", "{}"}, {"libraries/glow.zip", library}}));
+  Folders::put(folders.save() / "mods/odd/libraries/glow/config.lua", "own");
+  std::filesystem::create_directories(folders.save() / "mods/even");
+  Folders::put(folders.save() / "mods/even.zip", zip({{"mod.json", "{}"}}));
+  for (int times = 0; times < 2; ++times) EXPECT_EQ(look(), (std::vector<std::string>{"even", "odd"}));
+
+  FoundMods found;
+  found.scan("mods", "odd.zip");
+  const Plain::Record libraries = found.mods["odd"]["libs"].record();
+  ASSERT_EQ(libraries.size(), 1);
+  EXPECT_EQ(libraries.begin()->first, "lamp");
+  EXPECT_EQ(platform::files::read("mods/odd/libraries/glow/config.lua"), "own");
+}
+
 TEST(ModScan, TellsWhichFoldersWereMeantAsMods) {
   const Folders folders;
   Folders::put(folders.save() / "mods/nested/nested/mod.json", "{}");
   Folders::put(folders.save() / "mods/renamed/mod.json.txt", "{}");
   Folders::put(folders.save() / "mods/renamed/mod.lua", "");
   Folders::put(folders.save() / "mods/notes/plan.txt", "");
-  for (const char* name : {"a", "b"}) Folders::put(folders.save() / "mods/put_away" / name / "mod.json", "{}");
+  Folders::put(folders.save() / "mods/put_away/old/mod.json", "{}");
   FoundMods found;
   for (const char* name : {"nested", "renamed", "notes", "put_away"}) found.scan("mods", name);
   ASSERT_EQ(found.problems.size(), 2);

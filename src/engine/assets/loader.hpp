@@ -26,7 +26,8 @@ struct FrameName {
 };
 std::optional<FrameName> frameName(const std::string& id);
 
-// What a folder of mods, libraries or previews holds: no leftovers, and an archive only as a file, not as a folder too.
+// What a folder of mods, libraries or previews holds: no leftovers, and an archive stands for the folder of its name
+// too.
 std::vector<std::string> entriesOf(const std::string& folder);
 
 // What the scan of the mods folder found.

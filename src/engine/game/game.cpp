@@ -28,6 +28,7 @@
 #include "engine/objects/fader.hpp"
 #include "engine/objects/stage.hpp"
 #include "script/trace.hpp"
+#include "utils/typos.hpp"
 #include "utils/utility.hpp"
 
 using script::Any;
@@ -151,8 +152,8 @@ void GameState::returnToMenu_() {
 
 Any GameState::borderId(const Any& border) { return border.isTable() ? border["id"] : border; }
 
-// A border that doesn't exist shows nothing, which "none" says aloud.
-static void warnOfMissingBorder(const std::string& id) {
+// A border without a picture may be one that the mod draws itself.
+static void warnOfMisspeltBorder(const std::string& id) {
   constexpr std::string_view folder = "borders/";
   if (id.empty() || id == "none" || Any::of(Registry)["borders"][id] || Assets->getTexture(std::string(folder) + id))
     return;
@@ -161,7 +162,9 @@ static void warnOfMissingBorder(const std::string& id) {
     const auto name = texture.as<std::string>("");
     if (name.starts_with(folder)) known.set(name.substr(folder.size()), true);
   });
-  warnOfName("There is no border \"" + id + "\", neither in scripts/borders nor in assets/sprites/borders", id, known);
+  if (!utils::ifMisspelt(id, known).empty())
+    warnOfName("There is no border \"" + id + "\", neither in scripts/borders nor in assets/sprites/borders", id,
+               known);
 }
 
 void GameState::setBorder_(Any next, double time) {
@@ -169,7 +172,7 @@ void GameState::setBorder_(Any next, double time) {
     Vantora->showBorder(0);
   else if (time > 0 && borderId(next) != borderId(Vantora->getBorder()))
     Vantora->transitionBorder(time);
-  if (next.isText()) warnOfMissingBorder(next.to<std::string>());
+  if (next.isText()) warnOfMisspeltBorder(next.to<std::string>());
   border = next.isText() ? Registry->createBorder(next) : next;
 }
 

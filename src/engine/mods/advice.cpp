@@ -1,8 +1,9 @@
 #include "engine/mods/advice.hpp"
 
 #include <algorithm>
+#include <functional>
+#include <map>
 #include <sstream>
-#include <vector>
 
 #include "engine/core/report.hpp"
 #include "platform/files.hpp"
@@ -31,14 +32,30 @@ std::string folderOfRunningMod() {
   return mod.isTable() && mod["info"].isTable() ? mod["info"].get<std::string>("path", "") : "";
 }
 
-// The first line that holds the text and is no comment, or 0.
-int lineThatHolds(const std::string& code, const std::string& text) {
-  std::istringstream lines(code);
-  int number = 1;
-  for (std::string line; std::getline(lines, line); ++number) {
-    if (line.find(text) < std::min(line.find("--"), line.find("//"))) return number;
+struct Line {
+  std::string text;   // without its comment
+  std::string place;  // "mods/abc/mod.lua:3: "
+  bool exported;      // by the map editor
+};
+
+// The place of the first line in the running mod's manifest and scripts, and those of its libraries, that passes the
+// test; or nothing.
+std::string findLine(const std::function<bool(const Line&)>& test) {
+  const std::string folder = folderOfRunningMod();
+  if (folder.empty()) return {};
+  for (const auto& [path, is_folder] : platform::files::below(folder).entries) {
+    if (is_folder || !(path == "mod.json" || path.ends_with(".lua"))) continue;
+    const std::string text = platform::files::read(folder + "/" + path);
+    const bool exported = text.find("luaversion = ") != text.npos;
+    std::istringstream lines(text);
+    int number = 1;
+    for (std::string line; std::getline(lines, line); ++number) {
+      line.resize(std::min(line.find(path == "mod.json" ? "//" : "--"), line.size()));
+      const Line found{std::move(line), folder + "/" + path + ":" + std::to_string(number) + ": ", exported};
+      if (test(found)) return found.place;
+    }
   }
-  return 0;
+  return {};
 }
 
 // The id that a file gives to its definition, in quotes.
@@ -55,14 +72,24 @@ bool isPartOfName(char letter) { return std::isalnum(uint8_t(letter)) || letter 
 
 // Whether a line of a script uses the name. Its definition doesn't, nor does a call of the base's version.
 bool codeHas(const std::string& line, const std::string& name) {
-  const size_t end = std::min(line.find("--"), line.size());
-  for (size_t at = line.find(name); at < end; at = line.find(name, at + 1)) {
+  for (size_t at = line.find(name); at != line.npos; at = line.find(name, at + 1)) {
     const size_t behind = at + name.size();
     if ((at > 0 && isPartOfName(line[at - 1])) || (behind < line.size() && isPartOfName(line[behind]))) continue;
     const std::string_view before = std::string_view(line).substr(0, at);
     const size_t definition = before.rfind("function ");
     const bool defines = definition != before.npos && before.find('(', definition) == before.npos;
     if (!defines && !before.ends_with("super.")) return true;
+  }
+  return false;
+}
+
+// Whether the name may be put together there, as in self["on" .. what] or ("on%s"):format(what).
+bool codeBegins(const std::string& line, const std::string& name) {
+  for (size_t quote = line.find_first_of("\"'"); quote != line.npos; quote = line.find_first_of("\"'", quote + 1)) {
+    const std::string_view word = std::string_view(line).substr(quote + 1);
+    const size_t length = size_t(std::ranges::mismatch(name, word).in1 - name.begin());
+    const bool ends = length < word.size() && std::string_view("\"'%").find(word[length]) != word.npos;
+    if (ends && length > 1 && length < name.size()) return true;
   }
   return false;
 }
@@ -91,39 +118,22 @@ Any advice::namesOfScripts(const Any& files) {
   return names;
 }
 
-std::vector<advice::ScriptText> advice::scriptsOfMod() {
-  const std::string folder = folderOfRunningMod();
-  std::vector<ScriptText> scripts;
-  if (folder.empty()) return scripts;
-  for (const auto& entry : platform::files::below(folder).entries) {
-    const std::string path = folder + "/" + entry.path;
-    if (!entry.folder && path.ends_with(".lua")) scripts.push_back({path, platform::files::read(path)});
-  }
-  return scripts;
-}
+static std::map<std::string, bool> names_in_use;  // of those that were asked for, as each object of a map may do
+void advice::forgetUses() { names_in_use.clear(); }
 
 bool advice::isUsed(const std::string& name, const std::set<std::string>& except) {
-  for (const auto& [path, text] : scriptsOfMod()) {
-    if (text.find(name) == text.npos || text.find("luaversion = ") != text.npos) continue;
-    std::istringstream lines(text);
-    int number = 1;
-    for (std::string line; std::getline(lines, line); ++number)
-      if (codeHas(line, name) && !except.contains(path + ":" + std::to_string(number) + ": ")) return true;
-  }
-  return false;
+  const auto [known, is_new] = names_in_use.emplace(name, false);
+  const auto uses = [&](const Line& line) {
+    if (line.exported && line.text.find("[\"cond\"]") == line.text.npos) return false;
+    return (codeHas(line.text, name) && !except.contains(line.place)) || codeBegins(line.text, name);
+  };
+  if (is_new) known->second = !findLine(uses).empty();
+  return known->second;
 }
 
 std::string advice::placeOfText(const std::string& text) {
-  const std::string folder = folderOfRunningMod();
-  if (folder.empty()) return {};
   const std::string wanted = text.starts_with('[') ? text : '"' + text + '"';
-  const std::string manifest = folder + "/mod.json";
-  std::vector<ScriptText> places = scriptsOfMod();
-  places.insert(places.begin(), {manifest, platform::files::read(manifest)});
-  for (const auto& [path, code] : places) {
-    if (const int line = lineThatHolds(code, wanted)) return path + ":" + std::to_string(line) + ": ";
-  }
-  return {};
+  return findLine([&](const Line& line) { return line.text.find(wanted) != line.text.npos; });
 }
 
 void advice::warnOfNearKeys(const Any& given, const Any& known, const std::string& whose) {
@@ -145,29 +155,21 @@ void advice::warnOfWord(const Any& owner, const std::string& field, const std::o
                         const std::vector<std::string>& known) {
   if (!word || std::ranges::find(known, *word) != known.end()) return;
   const Any words = Any::table();
-  std::string list;
-  for (const std::string& each : known) {
-    words.set(each, true);
-    list += (list.empty() ? ". It can be \"" : ", \"") + each + '"';
-  }
-  const std::string guess = utils::didYouMean(*word, words);
+  for (const std::string& each : known) words.set(each, true);
+  const std::string guess = utils::ifMisspelt(*word, words);
+  if (guess.empty()) return;
   warnOfContent(script::lineOfMethod(owner, "init") + '"' + owner.get<std::string>("id", "?") + "\" has " + field +
-                " = \"" + *word + '"' + (guess.empty() ? list + "." : guess));
+                " = \"" + *word + '"' + guess);
 }
 
 // Where a script of the mod writes over a global variable, or nothing.
 static std::string placeOfGlobal(const std::string& name) {
-  for (const auto& [path, text] : advice::scriptsOfMod()) {
-    std::istringstream lines(text);
-    int number = 1;
-    for (std::string line; std::getline(lines, line); ++number) {
-      const size_t start = line.find_first_not_of(" \t"), equals = line.find_first_not_of(" \t", start + name.size());
-      if (start != line.npos && line.compare(start, name.size(), name) == 0 && equals != line.npos &&
-          line[equals] == '=' && line.compare(equals, 2, "==") != 0)
-        return path + ":" + std::to_string(number) + ": ";
-    }
-  }
-  return {};
+  return findLine([&](const Line& line) {
+    const size_t start = line.text.find_first_not_of(" \t");
+    if (start == line.text.npos || line.text.compare(start, name.size(), name) != 0) return false;
+    const size_t equals = line.text.find_first_not_of(" \t", start + name.size());
+    return equals != line.text.npos && line.text[equals] == '=' && line.text.compare(equals, 2, "==") != 0;
+  });
 }
 
 std::string advice::onLostClass() {

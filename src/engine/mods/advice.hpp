@@ -20,15 +20,10 @@ script::Any namesOfScripts(const script::Any& files);
 // For a table of the manifest, where keys of the mod's own may stand too: tells of those that are nearly a known one.
 void warnOfNearKeys(const script::Any& given, const script::Any& known, const std::string& whose);
 
-// The running mod's scripts, with those of its libraries.
-struct ScriptText {
-  std::string path, text;
-};
-std::vector<ScriptText> scriptsOfMod();
-
-// Whether one of them uses that name, other than in the lines of `except`, "mods/abc/mod.lua:3: ", and in the maps that
-// the editor exported. Nobody uses a name that was misspelt once.
+// Whether the running mod's scripts use that name, or may put it together, other than in the lines of `except`,
+// "mods/abc/mod.lua:3: ". Nobody uses a name that was misspelt once.
 bool isUsed(const std::string& name, const std::set<std::string>& except = {});
+void forgetUses();  // when the mod is left
 
 // Where the running mod writes that text in quotes, or the beginning of a command "[wait:5]": "mods/abc/mod.json:3: ",
 // or nothing. It reads the mod's files.
@@ -37,7 +32,7 @@ std::string placeOfText(const std::string& text);
 // The rest of a sentence about what a mod did in `init`, when the game had none of its values yet.
 std::string afterLoading();
 
-// For a field of an item or a spell that must be one of a few words.
+// For a field of an item or a spell: tells of a word that is a slip for one of the engine's. A mod may have its own.
 void warnOfWord(const script::Any& owner, const std::string& field, const std::optional<std::string>& word,
                 const std::vector<std::string>& known);
 

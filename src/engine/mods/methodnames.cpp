@@ -8,6 +8,7 @@
 #include "engine/core/state.hpp"
 #include "engine/mods/advice.hpp"
 #include "script/trace.hpp"
+#include "utils/typos.hpp"
 
 using script::Any;
 
@@ -62,21 +63,12 @@ void noteHandlers(const Any& owner) {
   });
 }
 
-// Whether a hand that meant the one could have typed the other. Capitals don't count, two letters may be swapped, and
-// one inside may be missing or too many. A wrong letter tells only in a long name: "getTile" and "getTime" are both
-// right.
-bool isSlip(const std::string& typed, const std::string& meant) {
-  constexpr size_t short_name = 5, long_name = 9;
-  const auto same = [](char a, char b) { return std::tolower(uint8_t(a)) == std::tolower(uint8_t(b)); };
-  const size_t shorter = std::min(typed.size(), meant.size()), longer = std::max(typed.size(), meant.size());
-  if (longer - shorter > 1) return false;
-  const size_t front = size_t(std::ranges::mismatch(typed, meant, same).in1 - typed.begin());
-  if (front == longer) return true;
-  const auto from_behind = std::mismatch(typed.rbegin(), typed.rend(), meant.rbegin(), meant.rend(), same).first;
-  const size_t back = size_t(from_behind - typed.rbegin());
-  if (shorter == longer && front + back + 2 == longer)
-    return same(typed[front], meant[front + 1]) && same(typed[front + 1], meant[front]);
-  return front > 0 && back > 0 && front + back + 1 >= longer && shorter >= (shorter < longer ? short_name : long_name);
+// Whether nobody would choose the one name beside the other. A letter more or less tells that only of what the engine
+// calls by itself: "getStats" and "getStatus" are both right.
+bool isMisspelt(const std::string& typed, const std::string& meant) {
+  if (!utils::isSlip(typed, meant)) return false;
+  return typed.size() == meant.size() || meant.starts_with("on") || meant == "update" ||
+         Any::global("VANTORA_EVENT")[meant];
 }
 
 // Whoever defines the right one too means what they write.
@@ -104,7 +96,7 @@ void methodnames::review() {
   }
   for (const auto& [owner, name, line] : std::exchange(unreviewed, {})) {
     const std::vector<std::string> known = namesFor(owner);
-    const auto meant = std::ranges::find_if(known, [&](const std::string& other) { return isSlip(name, other); });
+    const auto meant = std::ranges::find_if(known, [&](const std::string& other) { return isMisspelt(name, other); });
     if (meant == known.end() || definesItself(owner, *meant, name) || advice::isUsed(name, noted[name])) continue;
     warnOfContent(line + "the engine doesn't call \"" + name + "\". Did you mean \"" + *meant + "\"?");
   }

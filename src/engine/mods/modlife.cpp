@@ -2,6 +2,7 @@
 #include "engine/core/constants.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/mods/methodnames.hpp"
 #include "platform/audio.hpp"
 #include "platform/events.hpp"
@@ -18,6 +19,7 @@ void Vantora::resetConstants_() { ::resetConstants(); }
 void Vantora::resetGame_() {
   forgetWarnings();
   methodnames::forget();
+  advice::forgetUses();
   const Any game = Any::global("GameState").call<Any>();
   Any::setGlobal("Game", game);
   field("States").set("Game", game);

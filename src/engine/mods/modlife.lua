@@ -3,18 +3,24 @@
 
 -- --- loading
 
--- A script that gives functions to a table of its own, such as "function Glow:init()", and does nothing with that table.
-local function adviseOnReturn(script)
+-- An entry script that gives functions only to a table of its own, which nobody else can reach: not to the engine's
+-- record, nor does it return that table.
+local function adviseOnReturn(script, record)
+  for _, value in pairs(record) do
+    if type(value) == "function" then return end
+  end
   local path = debug.getinfo(script, "S").source:sub(2)
-  local code = Utils.readFile(path):gsub("%-%-[^\n]*", "")
+  local code = Utils.readFile(path):gsub("%-%-%[(=*)%[.-%]%1%]", ""):gsub("%-%-[^\n]*", "")
   for name in code:gmatch("local%s+([%w_]+)%s*=%s*{") do
-    local handler, used
+    local handler, used, methods = nil, false, {}
     local rest = code:gsub("function%s+" .. name .. "[.:]([%w_]+)", function(method)
       handler = handler or VANTORA_EVENT[method]
+      methods[method] = true
       return ""
     end)
-    for behind in rest:gmatch("%f[%w_]" .. name .. "%f[^%w_]([^\n]*)") do
-      used = used or not behind:find("^%s*[.:=]") or behind:find("^%s*[.:]%s*[%w_]+%s*[({\"']")
+    for behind in rest:gmatch("%f[%w_]" .. name .. "%f[^%w_]()") do
+      local field = rest:match("^%s*[.:]%s*([%w_]+)", behind)
+      used = used or methods[field] or not (field or rest:find("^%s*=", behind))
     end
     if handler and not used then
       warn(('%s: the engine never calls %s:%s. End the file with "return %s"'):format(path, name, handler, name))
@@ -23,9 +29,9 @@ local function adviseOnReturn(script)
 end
 
 -- Runs an entry script. A table that it returns takes the place of the record that the engine made.
-local function runEntry(script, info)
+local function runEntry(script, info, record)
   local result = script and script()
-  if script and result == nil then adviseOnReturn(script) end
+  if script and result == nil then adviseOnReturn(script, record) end
   if type(result) ~= "table" then return end
   result.info = result.info or info
   return result
@@ -44,7 +50,7 @@ local function runLibraryEntry(info)
   local library = {info = info}
   ACTIVE_LIB = library
   Mod.libs[info.id] = library
-  Mod.libs[info.id] = runEntry(info.script_chunks.lib, info) or library
+  Mod.libs[info.id] = runEntry(info.script_chunks.lib, info, library) or library
   ACTIVE_LIB = nil
 end
 
@@ -56,7 +62,7 @@ function Vantora.loadMod(id, save_id, save_name, after)
     Mod = {info = info, libs = {}}
   end
   local record = Mod
-  Mod = runEntry(info.script_chunks.mod, info) or Mod
+  Mod = runEntry(info.script_chunks.mod, info, record) or Mod
   if type(Mod) ~= "table" or not Mod.info then
     Mod = record
     error(placeInEntry(info, "^%s*Mod%s*=") .. "this replaces the engine's own Mod. Leave the line out: mod.lua adds functions to it", 0)

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <memory>
+#include <set>
 #include <stdexcept>
 
 #include "engine/assets/loader.hpp"
@@ -44,12 +45,14 @@ std::string withoutZip(const std::string& entry) {
   return hasExtension(entry, "zip") ? entry.substr(0, entry.size() - 4) : entry;
 }
 
-// Shows an archive as a folder beside it, under its name without "zip". False: there is such a folder, which counts.
-bool opened(const std::string& folder, const std::string& entry) {
-  const std::string name = withoutZip(entry);
-  if (name == entry) return true;
+// Shows an archive as a folder beside it, under its name without "zip". If one of
+// these files lies in such a folder already, that counts alone, and the answer is a sentence about the archive.
+std::string openArchive(const std::string& folder, const std::string& entry, const files::Names& signs) {
+  const std::string name = withoutZip(entry), archive = folder + "/" + entry;
+  if (name == entry) return {};
   try {
-    return files::mount(folder + "/" + entry, folder + "/" + name);
+    if (files::mount(archive, folder + "/" + name, signs)) return {};
+    return fmt::format("\"{}\" is left out: there is a folder \"{}\" beside it", archive, withoutZip(archive));
   } catch (const files::TooLarge& error) {
     throw Unreadable(error.what());
   } catch (const std::exception& error) {
@@ -57,14 +60,13 @@ bool opened(const std::string& folder, const std::string& entry) {
   }
 }
 
-std::string besideFolder(const std::string& archive) {
-  return fmt::format("\"{}\" is left out: there is a folder \"{}\" beside it", archive, withoutZip(archive));
-}
-
-// Code hosts pack a folder, not what it holds. Gives the name of the one with the manifest, or nothing.
-std::string folderWith(const std::string& manifest, const std::string& place) {
-  for (const std::string& entry : entriesOf(place))
-    if (files::exists(place + "/" + entry + "/" + manifest)) return entry;
+// Code hosts pack a folder, not what it holds, and players unpack that into one of the same name. Gives the name of the
+// one with the manifest, or nothing. In any other folder, somebody put it away.
+std::string folderWith(const std::string& manifest, const std::string& folder, const std::string& entry) {
+  const std::string name = withoutZip(entry);
+  for (const std::string& inner : entriesOf(folder + "/" + name))
+    if ((name != entry || name == inner) && files::exists(folder + "/" + name + "/" + inner + "/" + manifest))
+      return inner;
   return {};
 }
 
@@ -191,16 +193,14 @@ Plain readLibraries(const std::string& folder, Allowance& left) {
   const std::vector<std::string> entries = entriesOf(folder);
   if (entries.size() > most_libraries) throw Unreadable(fmt::format("it has more than {} libraries", most_libraries));
   for (const std::string& entry : entries) {
-    if (!opened(folder, entry)) {
-      left.passed_over.push_back(besideFolder(folder + "/" + entry));
-      continue;
-    }
+    if (const std::string problem = openArchive(folder, entry, {"lib.json", "lib.lua"}); !problem.empty())
+      left.passed_over.push_back(problem);
     const std::string name = withoutZip(entry), place = folder + "/" + name;
     Plain library = Plain::Record();
     try {
       if (files::exists(place + "/lib.json"))
         library = readManifest(place, "lib.json", left);
-      else if (const std::string inner = folderWith("lib.json", place); !inner.empty())
+      else if (const std::string inner = folderWith("lib.json", folder, entry); !inner.empty())
         left.passed_over.push_back(inFolder(folder + "/" + entry, "library", inner));
     } catch (const std::exception& error) {
       throw BrokenLibrary(fmt::format("libraries/{}/lib.json: {}", name, error.what()));
@@ -239,9 +239,11 @@ Plain readMod(const std::string& folder, const std::string& name, Allowance& lef
 
 std::vector<std::string> entriesOf(const std::string& folder) {
   std::vector<std::string> entries = files::list(folder);
-  std::erase_if(entries, [&](const std::string& name) {
-    return files::isLeftover(name) || files::isMounted(folder + "/" + name);
-  });
+  std::erase_if(entries, files::isLeftover);
+  std::set<std::string> packed;
+  for (const std::string& name : entries)
+    if (hasExtension(name, "zip")) packed.insert(withoutZip(name));
+  std::erase_if(entries, [&](const std::string& name) { return packed.contains(name); });
   return entries;
 }
 
@@ -254,13 +256,12 @@ void FoundMods::fail(const std::string& name, const std::string& file, const std
 void FoundMods::scan(const std::string& folder, const std::string& entry) {
   const std::string name = withoutZip(entry);
   try {
-    if (!opened(folder, entry)) return problems.push_back(besideFolder(folder + "/" + entry));
+    if (const std::string problem = openArchive(folder, entry, {"mod.json"}); !problem.empty())
+      problems.push_back(problem);
     const std::string place = folder + "/" + name;
     if (!files::exists(place + "/mod.json")) {
-      const std::string inner = folderWith("mod.json", place);
+      const std::string inner = folderWith("mod.json", folder, entry);
       if (!inner.empty() && name != entry) throw Unreadable(inFolder(entry, "mod", inner));
-      const auto isMod = [&](const std::string& inside) { return files::exists(place + "/" + inside + "/mod.json"); };
-      if (std::ranges::count_if(entriesOf(place), isMod) > 1) return;  // they were put away there
       if (!inner.empty()) return problems.push_back(inFolder(place, "mod", inner));
       if (name == entry && !files::exists(place + "/mod.lua")) return;  // nobody calls this folder a mod
       return problems.push_back(fmt::format("\"{}\" has no mod.json at its top: it can't be played", entry));

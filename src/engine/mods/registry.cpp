@@ -12,8 +12,8 @@ std::string Registry::adviseOnMissing_(std::string id, std::string folder, scrip
   return advice::onMissingId(id, folder, known);
 }
 
-std::string Registry::adviseOnScript_(std::string name, script::Table files) {
-  return utils::didYouMean(name, advice::namesOfScripts(files));
+std::string Registry::adviseOnName_(std::string name, script::Table known) {
+  return utils::didYouMean(name, advice::namesOfScripts(known));
 }
 
 std::string Registry::placeOfText_(std::string text) { return advice::placeOfText(text); }

@@ -54,8 +54,8 @@ class Registry : public script::Instance {
   METHOD(readBaseScripts) void readBaseScripts_();  // the engine's own definitions, from the folder "data"
   // For the error about an id that isn't among the known ones of that folder.
   METHOD(adviseOnMissing) std::string adviseOnMissing_(std::string id, std::string folder, script::Table known);
-  // The same for a cutscene that isn't in those files, if one is near.
-  METHOD(adviseOnScript) std::string adviseOnScript_(std::string name, script::Table files);
+  // The same for a name that isn't among those keys, if one is near. What a table in there holds is "key.name".
+  METHOD(adviseOnName) std::string adviseOnName_(std::string name, script::Table known);
   METHOD(placeOfText) std::string placeOfText_(std::string text);  // in the running mod's files, for a warning
   // The same for an error about an id that doesn't exist. Empty while a line of the mod runs: the error names that one.
   METHOD(placeOfMissing) std::string placeOfMissing_(std::string id);

@@ -2,8 +2,8 @@
 -- an id: the engine's own definitions first, then each library's, then the mod's, so that a later one replaces an
 -- earlier one.
 
--- In the order in which they are registered: name and folder. `one` names the functions: getActor, createActor,
--- registerActor. A kind that joins has no list of its own.
+-- In the order in which they are registered: name and folder. `one` names the functions (getActor, createActor,
+-- registerActor) and the class, unless `base` does. A kind that joins has no list of its own.
 local kinds = {
   {"actors", "data/actors", one = "Actor", noun = "actor", label = "actors/", event = "onRegisterActors"},
   {"globals", "globals", rule = "global", joins = true, event = "onRegisterGlobals"},
@@ -19,7 +19,8 @@ local kinds = {
   {"recruits", "data/recruits", one = "Recruit", noun = "recruit", label = "recruits/", event = "onRegisterRecruits"},
   {"encounters", "battle/encounters", one = "Encounter", noun = "encounter", label = "encounters/",
     event = "onRegisterEncounters"},
-  {"enemies", "battle/enemies", one = "Enemy", noun = "enemy", label = "enemies/", event = "onRegisterEnemies"},
+  {"enemies", "battle/enemies", one = "Enemy", base = "EnemyBattler", noun = "enemy", label = "enemies/",
+    event = "onRegisterEnemies"},
   {"waves", "battle/waves", one = "Wave", noun = "wave", label = "waves/", event = "onRegisterWaves"},
   {"bullets", "battle/bullets", one = "Bullet", noun = "bullet", label = "battle/bullets/"},
   {"world_bullets", "world/bullets", one = "WorldBullet", noun = "world bullet", label = "world/bullets/",
@@ -33,7 +34,7 @@ local kinds = {
   {"tilesets", "world/tilesets", rule = "tileset", one = "Tileset", label = "tilesets/", event = "onRegisterTilesets"},
   {"maps", "world/maps", rule = "map", one = "Map", label = "maps/", event = "onRegisterMaps"},
   {"events", "world/events", one = "Event", noun = "event", label = "events/", event = "onRegisterEvents"},
-  {"controllers", "world/controllers", one = "Controller", noun = "controller", label = "controllers/",
+  {"controllers", "world/controllers", one = "Controller", base = "Event", noun = "controller", label = "controllers/",
     event = "onRegisterControllers"},
   {"shops", "shops", one = "Shop", noun = "shop", label = "shops/", event = "onRegisterShops"},
   {"borders", "borders", one = "Border", label = "borders/", event = "onRegisterBorders"},
@@ -60,6 +61,16 @@ local function missing(noun, id, folder, known)
   error(message, place == "" and level or 0)
 end
 
+local files = setmetatable({}, {__mode = "k"})  -- by what they defined
+
+-- The engine can do nothing with a plain table, nor with a class of no base. Scripts may make such an object.
+local function refuse(kind, id, definition)
+  local caller = debug.getinfo(3, "S")
+  if isClass(definition) and caller and caller.what ~= "C" then return end
+  error(('%sthe %s "%s" must be a class that begins with Class(%s)')
+    :format(files[definition] and files[definition] .. ": " or "", kind.noun, id, kind.base or kind.one), 0)
+end
+
 for _, kind in ipairs(kinds) do
   kind.name, kind.folder, kind.list = kind[1], kind[2], kind.list or kind[1]
   Registry.paths[kind.name] = kind.folder
@@ -73,6 +84,7 @@ for _, kind in ipairs(kinds) do
   if kind.noun then
     Registry["create" .. kind.one] = function(id, ...)
       local class = Registry[kind.list][id] or missing(kind.noun, id, kind.folder, Registry[kind.list])
+      if not kind.rule and type(class) == "table" and not class.__native then refuse(kind, id, class) end
       return class(...)
     end
   end
@@ -184,17 +196,33 @@ end
 
 local function fileOf(definition) return debug.getinfo(definition.script, "S").short_src end
 
-local function failForBases(source, waiting)
+-- Classes of scripts/objects come after the hooks. Any other base that isn't there is mostly misspelt.
+local function adviseOnBase(name, by_id)
+  for _, source in ipairs(sourcesOf("objects")) do
+    for _, definition in ipairs(scriptsIn(source)) do
+      if definition.path:match("[^/]+$") == name then
+        return (". %s defines that later: change it there"):format(fileOf(definition))
+      end
+    end
+  end
+  local known = {}
+  for _, names in ipairs({_G, by_id}) do
+    for each in pairs(names) do known[each] = true end
+  end
+  return Registry.adviseOnName(name, known)
+end
+
+local function failForBases(source, waiting, by_id)
   local paths, reasons = {}, {}
   for i, definition in ipairs(waiting) do
     paths[i], reasons[i] = definition.path, ('%s needs "%s"'):format(fileOf(definition), definition.lacks)
   end
-  error(("Couldn't find dependency in %s for %s (%s)"):format(source.prefix, table.concat(paths, ", "),
-    table.concat(reasons, ", ")), 0)
+  error(("Couldn't find dependency in %s for %s (%s)%s"):format(source.prefix, table.concat(paths, ", "),
+    table.concat(reasons, ", "), adviseOnBase(waiting[1].lacks, by_id)), 0)
 end
 
 -- Runs a source's scripts, and those that wait for a base again, for as long as that helps.
-local function runAll(source, done)
+local function runAll(source, done, by_id)
   local function pass(scripts)
     local waiting = {}
     for _, definition in ipairs(scripts) do
@@ -206,7 +234,7 @@ local function runAll(source, done)
   while waiting[1] do
     local before = #waiting
     waiting = pass(waiting)
-    if #waiting == before then failForBases(source, waiting) end
+    if #waiting == before then failForBases(source, waiting, by_id) end
   end
 end
 
@@ -226,7 +254,7 @@ function Registry.iterScripts(base_path, exclude_folder)
     return DEFAULT_CLASS_NAME_GETTER(name)
   end
   local _ <close> = setmetatable({}, {__close = function() CLASS_NAME_GETTER = DEFAULT_CLASS_NAME_GETTER end})
-  for _, source in ipairs(sourcesOf(base_path)) do runAll(source, done) end
+  for _, source in ipairs(sourcesOf(base_path)) do runAll(source, done, by_id) end
 
   local folder, at = Mod and Mod.info.path .. "/" or "", 0
   return function()
@@ -300,7 +328,10 @@ local function register(kind)
   local at, earlier = 0, setmetatable({}, {__index = function(ids, source) ids[source] = {} return ids[source] end})
   for full_path, path, value in step do
     at = at + 1
-    if kind.rule ~= "global" then check(kind, definitions[at], value) end
+    if kind.rule ~= "global" then
+      check(kind, definitions[at], value)
+      files[value] = fileOf(definitions[at])
+    end
     if by_name or not isHook(value) then
       if not kind.rule then adviseOnTwins(definitions[at], value, earlier) end
       rules[kind.rule or "class"](kind, path, value, full_path)

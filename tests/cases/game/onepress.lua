@@ -116,6 +116,25 @@ local function pressOnce(t, device)
   end
 end
 
+-- Menus that "cancel" closes: the engine's, and those that a mod may write.
+local new_menus = {
+  usual = function() end,
+  save = SimpleSaveMenu,
+  components = function()
+    local menu = BasicMenuComponent(FixedSizing(200, 100))
+    menu:addChild(TextMenuItemComponent("Tea", function() end))
+    menu:setCancelCallback(function() menu:close() end)
+    menu:setFocused()
+    return menu
+  end,
+  own = function()
+    local menu = Object()
+    menu.close = menu.remove
+    function menu:onKeyPressed(key) if Input.is("cancel", key) then Game.world:closeMenu() end end
+    return menu
+  end,
+}
+
 return {
   state = "game", blind = true,
 
@@ -142,14 +161,7 @@ return {
     t.eq(chosen, "tea")
   end},
   {name = "a scene may begin with a menu, and wait for it", run = function(t)
-    local function components()
-      local menu = BasicMenuComponent(FixedSizing(200, 100))
-      menu:addChild(TextMenuItemComponent("Tea", function() menu:close() end))
-      menu:setCancelCallback(function() menu:close() end)
-      menu:setFocused()
-      return menu
-    end
-    for name, newMenu in pairs({components = components, save = SimpleSaveMenu, usual = function() end}) do
+    for name, newMenu in pairs(new_menus) do
       local over
       Game.world:startCutscene(function(cutscene)
         Game.world:openMenu(newMenu())
@@ -160,6 +172,24 @@ return {
       t.tap("cancel")
       t.ticks(2)
       t.eq(over, true, name)
+    end
+  end},
+  {name = "a scene may speak, and wait for a menu that was opened right before it", state = "light", run = function(t)
+    for name, newMenu in pairs(new_menus) do
+      local menu, over = Game.world:openMenu(newMenu()), false
+      Game.world:startCutscene(function(cutscene)
+        cutscene:text("[instant]* Well?")
+        cutscene:text("[instant]* Choose.", {advance = false})
+        cutscene:wait(function() return not Game.world.menu end)
+        over = true
+      end)
+      t.ticks(2)
+      t.tap("cancel")
+      t.eq(Game.world.menu, menu, name)
+      t.tap("confirm")
+      t.tap("cancel")
+      t.ticks(2)
+      t.eq({Game.world.menu, over}, {nil, true}, name)
     end
   end},
   {name = "what a scene says is in front of the menu that it has opened", run = function(t)
@@ -181,17 +211,32 @@ return {
     t.ticks(2)
     t.eq({chosen, read}, {1, true})
   end},
-  {name = "a menu above a dark screen hears the keys", run = function(t)
-    local chosen
-    Game.world.fader:fadeOut({speed = 0})
-    t.ticks(2)
-    local menu = BasicMenuComponent(FixedSizing(200, 100))
-    menu:addChild(TextMenuItemComponent("Tea", function() chosen = "tea" end))
-    menu:setFocused()
-    Game.world:openMenu(menu, Game.world.fader.layer + 1)
-    t.ticks()
-    t.tap("confirm")
-    t.eq(chosen, "tea")
+  {name = "a menu hears the keys under a fade that is part of the picture", run = function(t)
+    local dusk = {0, 0, 0.2, 0.4}
+    local function slowDusk()
+      Game.world.fader:fadeOut(function() Game:setFlag("night", true) end, {color = dusk, speed = 60})
+    end
+    local function open() t.tap("menu") end
+    for name, steps in pairs({
+      ["a dusk"] = {function() Game.world.fader:fadeOut({color = dusk, speed = 0}) end, open},
+      ["the whole screen's dusk"] = {function() Game.fader:fadeOut({color = dusk, speed = 0}) end, open},
+      ["a dark room"] = {function() Game.world.fader:fadeOut({speed = 0}) end, open},
+      ["a slow fade"] = {open, function() Game.world.fader:fadeOut({speed = 60}) end},
+      ["a slow dusk, which the script notes"] = {open, slowDusk},
+      ["a scene's slow fade"] = {function()
+        Game.world:startCutscene(function(cutscene) cutscene:fadeOut(60) end)
+      end, open},
+    }) do
+      for _, step in ipairs(steps) do
+        step()
+        t.ticks(2)
+      end
+      t.ok(Game.world.menu, name)
+      t.tap("cancel")
+      t.eq({Game.world.menu, Game.world.state}, {nil, "GAMEPLAY"}, name)
+      for _, fader in ipairs({Game.fader, Game.world.fader}) do fader:fadeIn({speed = 0}) end
+      t.ticks(12)
+    end
   end},
   {name = "what is typed into the console reaches neither legends nor scenes", run = function(t)
     local heard = false

@@ -110,6 +110,8 @@ return {
       ['broken.lua:%d: Texture not found: "hreo"'] = function() Sprite("hreo") end,
       ['"ui_selcet". Did you mean "ui_select"?'] = function() Assets.playSound("ui_selcet") end,
       ['"player/haert". Did you mean "player/heart"?'] = function() Sprite("player/haert") end,
+      ['"player/heart.png". Did you mean "player/heart"?'] = function() Sprite("player/heart.png") end,
+      ['"assets/sprites/player/heart". Did you mean "player/heart"?'] = function() Sprite("assets/sprites/player/heart") end,
       ['"party/tolan/dark/battle/ilde". Did you mean "party/tolan/dark/battle/idle"?'] = function() Sprite("party/tolan/dark/battle/ilde") end,
       ['"mod_mneu". Did you mean "mod_menu"?'] = function() Music("mod_mneu") end,
       ['There is no music "toun"'] = function() Music("toun") end,
@@ -152,11 +154,13 @@ return {
       'scripts/battle/waves/rain.lua:3: the engine doesn\'t call "onStrat". Did you mean "onStart"?',
       'scripts/data/items/plum.lua: its id "pear" is also that of tests/mods/slips/scripts/data/items/pear.lua, which it replaces. Give it an id of its own: Class(..., "plum")',
       'scripts/data/items/plum.lua:3: "pear" has target = "alyl". Did you mean "ally"?',
-      'scripts/data/items/plum.lua:3: "pear" has usable_in = "everywhere". It can be "all", "world", "battle", "none".',
       'scripts/hooks/Player.lua:4: the engine doesn\'t call "hanldeMovement". Did you mean "handleMovement"?',
       'scripts/objects/Leaf.lua:4: the engine doesn\'t call "udpate". Did you mean "update"?',
     })
     t.fails(function() Registry.createItem("plum") end, 'scripts/data/items/plum.lua defines "pear"')
+    for _, id in ipairs({"date", "fig"}) do
+      t.fails(function() Game.inventory:addItem(id) end, ('slips/scripts/data/items/%s.lua: the item "%s" must be a class that begins with Class(Item)'):format(id, id))
+    end
     Vantora.clearModState()
   end},
 

@@ -82,6 +82,7 @@ return {
       {{spawn, layer("objects", {object("transition", 0, 0, {map = "room"}, point)})}, "object 5 (transition): it is a point"},
       {{layer("ref", {object("", 0, 0)}), layer("wall_lamps", {object("lamp", 0, 0)}), layer("Object Layer 2"), spawn, layer("objects", {
         object("savepoint", 0, 0), object("interactable", 0, 0, {}, point), object("transition", 0, 0, {map = "room"})})}},
+      {{layer("objects", {object("npc", 0, 0, {actor = "ghost", test = "a note", paths = 2})})}, nil, {names = "hall", lights = 3}},
       {{}, 'Map "room": the property "musci" is not one of the engine\'s. Did you mean "music"?', {musci = "town"}},
     }) do
       local before = count(t, "[WARNING]")
@@ -145,7 +146,7 @@ return {
     local Pear = Class(Item, "pear")
     line = here() function Pear:init() Item.init(self) self.type = "armour" end
     t.eq(Game.inventory:addItem(Pear()), nil)
-    told(line .. '"pear" has type = "armour". Did you mean "armor"?')
+    told(line .. '"pear" has type = "armour", which no storage takes. Did you mean "armor"?')
     Game.inventory.storage_for_type.armour = "armors"
     t.ok(Game.inventory:addItem(Pear()))
 
@@ -193,6 +194,8 @@ return {
     t.fails(function() Class(Object):include(Mixin) end, here() .. "include needs a class, not nil")
     local line = here() local Moth = Class(EnemyBattler, "moth") function Moth:onAct() self:addMercy(100) end
     t.fails(function() Moth():onAct() end, line .. 'this battler has no sprite yet: call self:setActor("...") in its init')
+    line = here() function Moth:init() EnemyBattler.init(self) end
+    t.fails(function() Moth():hurt(5) end, line .. "this battler has no sprite yet")
   end},
 
   {name = "tracebacks call methods by their names", run = function(t)

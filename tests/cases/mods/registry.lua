@@ -80,6 +80,9 @@ return {
         'Couldn\'t find dependency in scripts/shops for x, y (tests/cases/mods/registry.lua needs "y", '},
       {{["scripts/shops/own"] = makes()}, {["scripts/shops/early"] = makes("own")},
         'Couldn\'t find dependency in scripts/shops for early (tests/cases/mods/registry.lua needs "own")'},
+      {{["scripts/shops/x"] = makes("Shpo")}, nil, 'needs "Shpo"). Did you mean "Shop"?'},
+      {{["scripts/hooks/Glow"] = function() return Utils.hookScript("Glow") end, ["scripts/objects/Glow"] = makes()}, nil,
+        'needs "Glow"). tests/cases/mods/registry.lua defines that later: change it there'},
     }
     for _, case in ipairs(cases) do
       t.fails(function() register(case[1], case[2]) end, case[3])

@@ -22,4 +22,10 @@ function Mod:postlnit()
   local heart = Game.stage:addChild(Sprite("player/heart"))
   function heart:udpate() self.x = self.x + 1 end
   function heart:swing() self.x = self.x - 1 end
+  Game:setBorder("castles")  -- drawn by the mod itself
+  for _, what in ipairs({"draw", "update"}) do self["pre" .. what](self) end
 end
+
+function Mod:predraw() end
+function Mod:preupdate() end
+function Mod:onfootstep() end  -- a map asks for it

@@ -305,9 +305,8 @@ EnemyBattler* Battle::firstActiveEnemy() {
 
 void Battle::removeEnemy_(EnemyBattler& enemy, bool defeated) {
   enemies_to_remove.add(&enemy);
-  if (defeated) defeated_enemies.add(&enemy);
+  if (defeated && !defeated_enemies.contains(&enemy)) defeated_enemies.add(&enemy);
   paid_ = false;
-  if (!firstActiveEnemy()) emptied_in_ = state;
 }
 
 void Battle::dropRemovedEnemies() {

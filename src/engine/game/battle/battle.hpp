@@ -48,6 +48,18 @@ class Battle : public Object {
   // The reasons that the engine gives for a change of state. The first five tell what a menu was opened for.
   ENUM(Reason, ATTACK, ACT, SPELL, ITEM, SPARE, CANCEL, INTRO, DONTPROCESS, BATTLETEXT, SHORTACTTEXT, CUTSCENE,
        WAVEENDED)
+  // A text or a scene that has come over what the battle was doing.
+  struct Interruption : Table {
+    KEY(Function, text)  // what follows it, until it is read
+    KEY(Any, scene)      // until it ends
+    KEY(Function, next)  // of the lowest: what the battle does once all is over, else it does as before
+
+    // What lies beneath: the battle's state, and the one whose work it had begun last. That is an earlier one where a
+    // hook came before the work, or has refused it.
+    KEY(State, state)
+    KEY(Any, reason)
+    KEY(State, begun)
+  };
   using MaybeAction = std::optional<BattleAction>;
   using MemberIds = std::optional<Array<std::string>>;
   using Point = std::optional<utils::Point>;
@@ -132,19 +144,23 @@ class Battle : public Object {
   METHOD(onSubStateChange) virtual void onSubStateChange_(std::string old, std::string next);
   bool reasonIs(Reason reason) const { return state_reason.get() == Any(reason); }
 
+  bool isChoosing() const;  // a member's action, in one of the menus
+
+  // --- texts and scenes that interrupt them (battleinterruptions.cpp)
+
   // A script may show a text, begin a scene or end the battle in any hook. So whatever the battle does by itself after
   // one goes through goOn: it is dropped where the battle is over, and waits for the end of a text or a scene.
-  bool isInterrupted();
   void goOn(const Function& step);
-  void onceFree(const Function& step);  // the same, also where the battle is over
   void goOnTo(State next, Any reason = {});
-  // After a text or a scene: with the step that waited for it, else in the state from before.
-  void comeBack(State before, Any reason = {});
-  void endCutscene(State before, bool has_callbacks);
+  void onceFree(const Function& step);  // as goOn, also where the battle is over
+  bool isInterrupted();
+  bool isSpeaking();
+  // Lays the scene on what the battle does. One that runs beside a turn holds the battle up only while it speaks.
+  void interrupt(BattleCutscene& scene, bool beside_turn = false);
+  void endInterruption(const Interruption& ended, bool moves_on);  // or a callback moves the battle on itself
+  std::optional<Interruption> layerOf(BattleCutscene& scene);
+  bool isCovered(const Interruption& one);
   bool isTextStanding();
-  State unlessRead(State before) const;
-  bool hasTextInScene() const { return state == State::BATTLETEXT && before_text_ == State::CUTSCENE; }
-  bool isChoosing() const;  // a member's action, in one of the menus
 
   // --- turns (battleturns.cpp)
 
@@ -357,26 +373,29 @@ class Battle : public Object {
   void withdraw(EnemyBattler& enemy);
 
   // battlestates.cpp
-  Held<Function> next_step_{this};  // what waits for the end of a text or a scene
-  Value interrupted_reason_{this};  // the state_reason from before that
-  State coming_back_to_ = State::NONE;
-  State emptied_in_ = State::NONE;      // the state in which the last enemy left
-  bool isUnderWay(State interruption);  // the text or the scene of that state
+  State begun_ = State::NONE;  // the state whose work has begun last
   bool isEmptied();
-  bool isWon();
-  State unlessWon(State next);
   void winIfEmptied();
   void changeState(State old, State next);
   bool enter(State next);
-  bool resume(State next);
+  void resume(State next);
   static bool isPlaying(PartyBattler& battler, const std::string& animation);
+
+  // battleinterruptions.cpp
+  List<Interruption> interruptions_{this};  // the latest is the last
+  std::vector<Interruption> layers() const { return Any::of(interruptions_).to<std::vector<Interruption>>(); }
+  Interruption layer() const;  // for what comes over the battle now
+  bool isUnderWay(const Interruption& one);
+  bool isStanding(const Interruption& text);
+  bool isAwaited();
+  void comeBack();
+  void updateInterruption();
 
   // battlevictory.cpp
   bool paid_ = false;         // since the last enemy left
   Value victory_text_{this};  // what it said about that
   void enterVictory();
   void leave();
-  void leaveOnceRead();  // where it is over: at once, unless a text still has to be read
   void celebrate(PartyBattler& battler);
   void helpUp(PartyBattler& battler);  // if it lies down
   void payRewards();
@@ -386,7 +405,6 @@ class Battle : public Object {
   // battleturns.cpp
   bool isTurnHeld();
   void beginTurn();
-  bool isPanelTaken();
   void refreshBattlers();
   void standDown(PartyBattler& battler);
   int firstToChoose();
@@ -445,16 +463,13 @@ class Battle : public Object {
   void strike(PartyBattler& battler, BattleAction action);
 
   // battletexts.cpp
-  Held<Function> after_text_{this};  // what follows the latest battleText, until that is read
-  State before_text_ = State::NONE;  // the state that it has interrupted
-  Held<Function> scene_end_{this};   // of a scene that ended before its text was read
   bool hasText() const;
   void clearText();
-  void updateBattleText();
   void enterEnemyDialogue();
   void openDialogue();
   void openBubbles();
   void updateEnemyDialogue();
+  void dropDialogue();
   void enterDialogueEnd();
   void updateCutscene();
 

@@ -48,6 +48,7 @@ script::Any askModsToPerform(const BattleAction& action, PartyBattler& battler) 
 
 void Battle::enterActions() {
   clearText();
+  dropDialogue();
   if (!reasonIs(Reason::DONTPROCESS)) tryProcessNextAction();
 }
 
@@ -202,7 +203,12 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
   }
   if (is_short && short_actions.size() > 1) return performShortActs();
   const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
-  if (text) goOn(closure([this](Any text) { setActText(text); }, text));
+  if (!text) return;
+  const Function show = closure([this](Any text) { setActText(text); }, text);
+  if (isSpeaking())
+    goOn(show);
+  else if (!over && isRunning())
+    show();  // also over a scene without words, which may wait for it to be read
 }
 
 // An act whose onAct answers no text is ended later by the content. Where nothing is there that could do so, its author

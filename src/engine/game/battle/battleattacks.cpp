@@ -84,6 +84,7 @@ void Battle::enterAttacking() {
   battle_ui->attacking = false;  // the boxes of an attack that a script cut short may still fade
   if (firstActiveEnemy()) gatherAttackers();
   auto_attack_timer = 0;
+  cancel_attack = false;
   attack_done = attackers.empty();
   if (attack_done) setState(State::ACTIONSDONE);
 }

@@ -34,8 +34,7 @@ void BattleCutscene::init_(Rest arguments) {
   const Rest scene = findScript("getBattleCutscene", arguments);
   changed_sprite = Table();
   move_targets = Table();
-  last_battle_state = game().battle->unlessRead(game().battle->state);
-  game().battle->setState(Battle::State::CUTSCENE);
+  game().battle->interrupt(*this);
   begin(scene);
 }
 
@@ -49,24 +48,26 @@ void BattleCutscene::update_() {
 void BattleCutscene::onEnd_() {
   Battle* battle = game().battle;
   if (battle && battle->cutscene == this) battle->cutscene = nullptr;
-  const bool held_battle = battle && battle->state == Battle::State::CUTSCENE;
-  const bool leaves_text = battle && battle->hasTextInScene();
+  std::optional<Battle::Interruption> layer = battle ? battle->layerOf(*this) : std::nullopt;
   if (battle && battle->battle_ui) {
-    if (held_battle && !battle->isTextStanding()) battle->battle_ui->clearEncounterText();
+    if (layer && !battle->isTextStanding()) battle->battle_ui->clearEncounterText();
     showChoicesInPanel(*battle->battle_ui, false);
   }
   resetSprites();
   move_targets = Table();
 
-  const bool has_callbacks = bool(finished_callback);
-  if (has_callbacks) finished_callback.call(this);
-  if (!held_battle && !leaves_text) return;
-  const bool shows_text = held_battle && battle->hasTextInScene();  // a callback does: the way back follows that
-  battle->endCutscene(last_battle_state, has_callbacks && !stopped_choice_ && !shows_text);
+  if (layer) layer->scene(nullptr);
+  if (finished_callback) finished_callback.call(this);
+  if (!layer) return;
+  if (last_battle_state != layer->state()) layer->state(last_battle_state).reason({});  // a script leads elsewhere
+  battle->endInterruption(*layer, finished_callback && !beside_turn);
 }
 
 // A text that it has shown with battleText is read first.
-bool BattleCutscene::canEnd_() { return !game().battle || !game().battle->hasTextInScene(); }
+bool BattleCutscene::canEnd_() {
+  const auto layer = game().battle ? game().battle->layerOf(*this) : std::nullopt;
+  return !layer || !game().battle->isCovered(*layer);
+}
 
 // --- who is there
 
@@ -188,16 +189,16 @@ Function BattleCutscene::fadeIn_(Number time, Fader::Options options) {
 
 // --- words
 
-// A scene may run beside a turn. But nobody chooses while it speaks: a press would be heard twice.
 BattleUI& BattleCutscene::takePanel() {
+  BattleUI& panel = *game().battle->battle_ui;
+  panel.transitionIn();
+  return panel;
+}
+
+// A scene may run beside a turn. But nobody chooses while it speaks: a press would be heard twice.
+void BattleCutscene::holdChoice() {
   Battle& battle = *game().battle;
-  if (battle.isChoosing()) {
-    last_battle_state = battle.state;
-    stopped_choice_ = true;
-    battle.setState(Battle::State::CUTSCENE);
-  }
-  battle.battle_ui->transitionIn();
-  return *battle.battle_ui;
+  if (battle.isChoosing() && battle.isSpeaking()) battle.interrupt(*this, true);
 }
 
 void BattleCutscene::setSpeaker_(Any actor) {
@@ -219,6 +220,7 @@ script::Wait BattleCutscene::text_(Any pages, Any portrait, Any actor, Any optio
     tryResume();
   };
   box.setText(pages, closure(finish, panel));
+  holdChoice();
   return waitIf(speech.options.waits(), closure([](Textbox& box) { return box.getText().empty(); }, box));
 }
 
@@ -268,6 +270,7 @@ script::Wait BattleCutscene::battlerText_(Any battlers, Any pages, Table given) 
     if (options.line_callback()) bubble->setLineCallback(options.line_callback());
     bubbles.add(bubble);
   }
+  holdChoice();
   return waitIf(options.waits(), closure(allDone, bubbles), {bubbles});
 }
 
@@ -280,6 +283,7 @@ script::Wait BattleCutscene::choicer_(std::vector<std::string> choices, ChoiceOp
   box.done = false;
   for (const std::string& label : choices) box.addChoice(label);
   box.setColors(options.color(), options.highlight());
+  holdChoice();
   const auto answered = [](Choicebox& box) { return std::tuple(box.done, box.selected_choice); };
   return waitIf(options.wait(), closure(answered, box), {box});
 }

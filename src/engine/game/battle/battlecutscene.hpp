@@ -26,10 +26,12 @@ class BattleCutscene : public Cutscene {
     KEY(bool, wait, true)
   };
 
-  FIELD(Battle::State, last_battle_state) = Battle::State::NONE;
-  FIELD(Held<Table>, changed_sprite){this};  // a set: the battlers whose overlay it has shown
-  FIELD(Held<Table>, move_targets){this};    // battler to {x, y, speed}, for moveTo
-  FIELD(Value, textbox_actor){this};         // who speaks where `text` names nobody
+  FIELD(Battle::State, last_battle_state) = Battle::State::NONE;  // where its end leads
+  FIELD(Held<Table>, changed_sprite){this};                       // a set: the battlers whose overlay it has shown
+  FIELD(Held<Table>, move_targets){this};                         // battler to {x, y, speed}, for moveTo
+  FIELD(Value, textbox_actor){this};                              // who speaks where `text` names nobody
+
+  bool beside_turn = false;  // then only its words hold the battle up
 
   METHOD(init) void init_(Rest arguments);  // (group, id, ...), ("group.id", ...) or (script, ...)
   METHOD(update) void update_();
@@ -73,8 +75,8 @@ class BattleCutscene : public Cutscene {
   METHOD(closeText) void closeText_();
 
  private:
-  bool stopped_choice_ = false;
   BattleUI& takePanel();
+  void holdChoice();
   Battler& needBattler(const Any& chara);
   Object& needObject(const Any& object);
   Sprite& showOverlay(const Any& chara);

@@ -112,9 +112,7 @@ script::Any Battle::setWaves_(Array<Any> chosen, bool allow_duplicates) {
   for (const Any& entry : chosen) {
     const auto id = entry.isText() ? entry.to<std::string>() : entry.need<Wave>().id;
     if (id && !added.insert(*id).second && !allow_duplicates) continue;
-    const Any made = entry.isText() ? Registry->createWave(entry) : entry;
-    if (!made.object<Wave>()) script::fail("the file of the wave \"" + *id + "\" must begin with Class(Wave)");
-    Wave& wave = made.need<Wave>();
+    Wave& wave = (entry.isText() ? Registry->createWave(entry) : entry).need<Wave>();
     wave.encounter = encounter;
     addChild(wave);
     waves.add(&wave);

@@ -42,6 +42,8 @@ void Battle::update_() {
   dropRemovedEnemies();
   updateCutscene();
   if (!isRunning()) return;
+  updateInterruption();
+  if (!isRunning()) return;
   winIfEmptied();
   updateState();
   if (state != State::TRANSITIONOUT) encounter->update();
@@ -61,8 +63,6 @@ void Battle::updateState() {
       return updateIntro();
     case State::ACTIONS:
       return watchAct();
-    case State::BATTLETEXT:
-      return updateBattleText();
     case State::SHORTACTTEXT:
       return updateShortActText();
     case State::ATTACKING:

@@ -62,7 +62,7 @@ void Battle::pushAction_(std::string kind, Any aim, std::optional<Table> data, s
   if (index != current_selecting || !isRunning()) return;
   if (state == before)
     nextParty();
-  else if (isInterrupted())  // by the item's or the spell's own hook
+  else if (hasCutscene())  // of the item's or the spell's own hook
     goOn(closure([this] { nextParty(); }));
 }
 

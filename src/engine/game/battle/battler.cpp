@@ -12,6 +12,7 @@
 #include "engine/game/effects/recruitmessage.hpp"
 #include "engine/game/game.hpp"
 #include "engine/objects/timer.hpp"
+#include "script/trace.hpp"
 #include "utils/random.hpp"
 
 void Battler::init_(Number x, Number y, Number width, Number height) {
@@ -56,11 +57,15 @@ void Battler::toggleOverlay_(std::optional<bool> overlay) {
 
 Sprite* Battler::getActiveSprite_() { return overlay_sprite && overlay_sprite->visible ? overlay_sprite : sprite; }
 
-Sprite& Battler::activeSprite() {
-  Sprite* active = getActiveSprite();
-  if (!active) script::fail("this battler has no sprite yet: give it one with setActor or setSprite");
-  return *active;
+// The error names the script that forgot the sprite, not the one that hurts the battler much later.
+static Sprite& neededSprite(Sprite* sprite, const Battler& battler) {
+  if (!sprite)
+    script::failInLine(script::lineOfMethod(Any(&battler), "init"),
+                       "this battler has no sprite yet: call self:setActor(\"...\") in its init");
+  return *sprite;
 }
+
+Sprite& Battler::activeSprite() { return neededSprite(getActiveSprite(), *this); }
 
 bool Battler::animate(Sprite& animated, const Any& animation, const Function& callback) {
   if (script::castTo<ActorSprite>(&animated)) return animated.setAnimation(animation, callback).value_or(false);
@@ -73,8 +78,7 @@ bool Battler::animate(Sprite& animated, const Any& animation, const Function& ca
 }
 
 bool Battler::setAnimation_(Any animation, Function callback) {
-  if (!sprite) script::fail("this battler has no sprite yet: call self:setActor(\"...\") in its init");
-  return animate(*sprite, animation, callback);
+  return animate(neededSprite(sprite, *this), animation, callback);
 }
 
 void Battler::setCustomSprite_(Any texture, Number ox, Number oy, Number speed, std::optional<bool> loop,
@@ -94,7 +98,7 @@ void Battler::playSprite(Number speed, std::optional<bool> loop, const Function&
 // --- effects
 
 FlashFade* Battler::flash_(Sprite* flashing, Number offset_x, Number offset_y, Number flash_layer) {
-  Sprite& source = flashing ? *flashing : *sprite;
+  Sprite& source = flashing ? *flashing : neededSprite(sprite, *this);
   return script::castTo<FlashFade>(source.flash(offset_x, offset_y, flash_layer));
 }
 

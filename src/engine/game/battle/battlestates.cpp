@@ -15,9 +15,6 @@ bool closesArena(Battle::State state) {
   return std::ranges::count(closing, state) > 0;
 }
 
-// The states of texts and scenes, from which the battle comes back to the one before.
-bool interrupts(Battle::State state) { return state == Battle::State::BATTLETEXT || state == Battle::State::CUTSCENE; }
-
 bool isMenu(Battle::State state) {
   using enum Battle::State;
   return state == MENUSELECT || state == ENEMYSELECT || state == XACTENEMYSELECT || state == PARTYSELECT;
@@ -25,31 +22,20 @@ bool isMenu(Battle::State state) {
 
 bool isChoice(Battle::State state) { return state == Battle::State::ACTIONSELECT || isMenu(state); }
 
-// The states that somebody has to be there for: a choice, an answer, a wave.
-bool needsEnemies(Battle::State state) {
-  using enum Battle::State;
-  constexpr Battle::State against_somebody[] = {ACTIONSELECT,    MENUSELECT,     ENEMYSELECT,
-                                                XACTENEMYSELECT, PARTYSELECT,    ENEMYDIALOGUE,
-                                                DIALOGUEEND,     DEFENDINGBEGIN, DEFENDING};
-  return std::ranges::count(against_somebody, state) > 0;
-}
-
 }  // namespace
 
 void Battle::setState_(State next, Any reason) {
   const script::Level level("the battle's states set each other without end");
   if (!isRunning()) return;
   if (next == State::ENEMYDIALOGUE || next == State::DEFENDINGBEGIN) over = false;  // a script fights on
-  if (over && next == State::VICTORY) return;                                       // it is won once
-  // A text or a scene of the turn that was cut short has ended, or a script asks for a choice against nobody.
-  if (over && (next == State::ACTIONS || (needsEnemies(next) && isEmptied()))) return leaveOnceRead();
-  if (!interrupts(next)) {  // somebody has moved the battle on
-    after_text_ = nullptr;
-    next_step_ = nullptr;
-    scene_end_ = nullptr;
-  } else if (!interrupts(state)) {
-    interrupted_reason_ = state_reason.get();
-  }
+  // It is won once, and what is left of a turn that was cut short doesn't go on after that.
+  if (over && (next == State::VICTORY || next == State::ACTIONS || (isChoice(next) && isEmptied()))) return;
+  if (next == State::CUTSCENE && hasCutscene() && !layerOf(*cutscene)) return interrupt(*cutscene);
+  // Who sets the state that a hook has held back lets it through, for the same reason.
+  const Interruption ground = interruptions_.empty() ? layer() : interruptions_[1];
+  if (reason.absent() && ground.state() == next && ground.begun() != next) reason = ground.reason();
+  if (next != State::BATTLETEXT && next != State::CUTSCENE) interruptions_.clear();  // somebody moves the battle on
+  if (begun_ == next) begun_ = State::NONE;                                          // it begins anew
   const State old = std::exchange(state, next);
   state_reason = reason;
   onStateChange(old, next);
@@ -59,18 +45,22 @@ void Battle::onStateChange_(State old, State next) {
   if (encounter->beforeStateChange(old, next) || !isRunning()) return;
   if (state == next) return changeState(old, next);
   // A text or a scene of the hook comes before the new state. Any other state comes in its place.
-  if (isInterrupted() && !interrupts(next))
+  if (!interruptions_.empty() && interruptions_[1].state() == next)
     onceFree(closure([this](State old, State next) { changeState(old, next); }, old, next));
 }
 
 void Battle::changeState(State old, State next) {
   const bool wave_ended = reasonIs(Reason::WAVEENDED);
-  const bool comes_back = std::exchange(coming_back_to_, State::NONE) == next;
-  if (!(comes_back ? resume(next) : enter(next)) || !isRunning()) return;
-  const bool waves_go_on = closesArena(next) && !closeArena();
-  const bool cut_short = old == State::DEFENDINGBEGIN && next == State::DEFENDINGEND && wave_ended;  // by a squish
-  const bool defence_over = cut_short || (old == State::DEFENDING && next != State::DEFENDINGBEGIN);
-  if (defence_over && !waves_go_on) endWaves(wave_ended);
+  const State left = std::exchange(begun_, next);
+  if (left == next) {
+    resume(next);
+  } else {
+    if (!enter(next) || !isRunning()) return;
+    const bool waves_go_on = closesArena(next) && !closeArena();
+    const bool defence_over =
+        (wave_ended && old != next) || (left == State::DEFENDING && next != State::DEFENDINGBEGIN);
+    if (defence_over && !waves_go_on) endWaves(wave_ended);
+  }
   if (isRunning()) encounter->onStateChange(old, next);
 }
 
@@ -120,94 +110,39 @@ bool Battle::enter(State next) {
   return true;
 }
 
-// Where a text or a scene has interrupted a state, the battle goes on with it and doesn't begin it anew.
-bool Battle::resume(State next) {
+// After a text or a scene: the state goes on where it was.
+void Battle::resume(State next) {
   switch (next) {
-    case State::INTRO:
-    case State::ENEMYDIALOGUE:
-    case State::VICTORY:
-      return true;
     case State::ACTIONSELECT:
-      if (!party[current_selecting]) return enterActionSelect();
-      restoreEncounterText();
-      return true;
+      return restoreEncounterText();
+    case State::ACTIONS:
+      return enterActions();
     case State::ATTACKING:
-      resumeAttack();
-      return true;
-    case State::DIALOGUEEND:  // its hook began a scene, and nothing else
-      setState(State::DEFENDINGBEGIN);
-      return false;
+      return resumeAttack();
+    case State::DIALOGUEEND:  // its hook has begun the scene, and nothing else
+      return setState(State::DEFENDINGBEGIN);
     case State::DEFENDINGBEGIN:
-      setState(State::DEFENDING);
-      return false;
+      return setState(State::DEFENDING);
     case State::DEFENDING:
-      if (!finished_waves) return true;
-      setState(State::DEFENDINGEND, Reason::WAVEENDED);  // the same
-      return false;
+      if (finished_waves) setState(State::DEFENDINGEND, Reason::WAVEENDED);  // as at the end of a dialogue
+      return;
     case State::TRANSITIONOUT:
       if (battle_ui) battle_ui->transitionOut();
-      return true;
+      return;
     default:
-      return enter(next);
+      return;
   }
 }
 
 bool Battle::isChoosing() const { return isChoice(state); }
 
-// --- steps that a script may come between
-
-bool Battle::isUnderWay(State interruption) {
-  return interruption == State::CUTSCENE ? hasCutscene() : interruption == State::BATTLETEXT && after_text_;
-}
-
-bool Battle::isInterrupted() { return isUnderWay(state); }
-
-void Battle::onceFree(const Function& step) {
-  if (!isInterrupted()) return void(step());
-  next_step_ = step;
-}
-
-void Battle::goOn(const Function& step) {
-  if (!over && isRunning()) onceFree(step);
-}
-
-void Battle::goOnTo(State next, Any reason) {
-  const auto change = [this](State next, Any reason) { setState(unlessWon(next), reason); };
-  goOn(closure(change, next, reason));
-}
-
-// One text may follow another, or a scene a text: the way back from there leads to what the first one has interrupted.
-Battle::State Battle::unlessRead(State before) const {
-  return before == State::BATTLETEXT && !after_text_ ? before_text_ : before;
-}
-
-void Battle::comeBack(State before, Any reason) {
-  before = unlessRead(before);
-  if (before == State::BATTLETEXT && after_text_ && !isTextStanding()) return void(after_text_.call());
-  const State next = unlessWon(before);
-  if (next_step_ && !isUnderWay(before) && next == before) {
-    const Function step = *next_step_;
-    next_step_ = nullptr;
-    state = before;  // as if the hook had only just returned
-    state_reason = interrupted_reason_.get();
-    return void(step());
-  }
-  coming_back_to_ = next == before ? next : State::NONE;              // a victory in its place is a new one
-  setState(next, isMenu(next) ? interrupted_reason_.get() : reason);  // a menu knows by it what it was opened for
-  coming_back_to_ = State::NONE;
-}
-
 // --- the last enemy may leave at any time
 
 bool Battle::isEmptied() { return !defeated_enemies.empty() && !firstActiveEnemy(); }
-bool Battle::isWon() { return !over && isEmptied(); }
-Battle::State Battle::unlessWon(State next) { return needsEnemies(next) && isWon() ? State::VICTORY : next; }
 
-// Only in the state in which that happened, or another of the menus: a script may begin a wave when nobody is left.
+// Nobody has to choose against nobody. Elsewhere in a turn the battle goes on: somebody may still join.
 void Battle::winIfEmptied() {
-  const State emptied = std::exchange(emptied_in_, State::NONE);
-  const bool goes_on = emptied == state || (isChoice(emptied) && isChoice(state));
-  if (goes_on && unlessWon(state) != state) setState(State::VICTORY);
+  if (isChoosing() && isEmptied() && !over) setState(State::VICTORY);
 }
 
 void Battle::setSubState_(std::string next, Any reason) {

@@ -34,43 +34,7 @@ void Battle::clearText() {
   if (battle_ui) battle_ui->clearEncounterText();
 }
 
-// Whether the panel still shows the text that the battle waits for. A scene or another text may have come over it.
-bool Battle::isTextStanding() {
-  return after_text_ && battle_ui->encounter_text->text->advance_callback.get() == after_text_.get();
-}
-
-void Battle::updateBattleText() {
-  if (!after_text_ || isTextStanding()) return;
-  if (!hasText() || battle_ui->encounter_text->isDone()) after_text_.call();
-}
-
 void Battle::infoText_(Any text) { battle_ui->encounter_text->setText(text ? text : Any("")); }
-
-void Battle::battleText_(Any text, Any post_func) {
-  // `earlier` is what follows a text that this one comes over: that one counts as read. With a scene between the two,
-  // the scene's end goes on from there.
-  const auto read = [this](State before, Any post_func, Function earlier) {
-    clearText();
-    if (state == State::CUTSCENE && hasCutscene())
-      return;  // a scene without words has begun: its end goes on from here
-    const bool in_scene = before == State::CUTSCENE;
-    after_text_ = in_scene ? earlier : Function();
-    if (post_func.isText()) return comeBack(post_func.to<State>());
-    if (post_func && post_func.call<bool>()) return;
-    if (earlier && !in_scene) return void(earlier());
-    comeBack(before);
-    const Function scene_end = *scene_end_;
-    scene_end_ = nullptr;
-    if (scene_end) scene_end();
-  };
-  if (state != State::BATTLETEXT) before_text_ = state;
-  const Function earlier = after_text_ ? *after_text_ : Function();
-  after_text_ = closure(read, state, post_func, earlier);
-  battle_ui->transitionIn();
-  battle_ui->encounter_text->setText(text, after_text_.get());
-  battle_ui->encounter_text->setAdvance(true);
-  setState(State::BATTLETEXT);
-}
 
 void Battle::setActText_(Any text, bool dont_finish) {
   const auto read = [this](bool dont_finish) {
@@ -119,8 +83,8 @@ void Battle::enterEnemyDialogue() {
 
 void Battle::openDialogue() {
   if (const Rest scene = encounter->getDialogueCutscene(); scene.first()) {
-    if (BattleCutscene* running = startCutscene(scene)) running->after(closure([this] { goOnTo(State::DIALOGUEEND); }));
-    return;
+    startCutscene(scene);
+    return goOnTo(State::DIALOGUEEND);
   }
   goOn(closure([this] { openBubbles(); }));
 }
@@ -157,6 +121,12 @@ void Battle::advanceBoxes_() {
   if (enemy_dialogue.empty()) goOnTo(State::DIALOGUEEND);
 }
 
+// One that a script has cut short.
+void Battle::dropDialogue() {
+  for (SpeechBubble* bubble : enemy_dialogue) bubble->remove();
+  enemy_dialogue.clear();
+}
+
 void Battle::enterDialogueEnd() {
   clearText();
   for (int index = 1; index <= party.size(); ++index) {
@@ -171,21 +141,6 @@ void Battle::enterDialogueEnd() {
 // --- cutscenes
 
 bool Battle::hasCutscene_() { return cutscene && !cutscene->ended; }
-
-// The scene has ended. What was given to its `after` stands in the place of the way back; but what has waited goes on.
-void Battle::endCutscene(State before, bool has_callbacks) {
-  if (hasTextInScene()) {  // the script has ended it in place of waiting until that is read, or a callback shows it
-    scene_end_ = closure([this](State before, bool has_callbacks) { endCutscene(before, has_callbacks); }, before,
-                         has_callbacks);
-    return;
-  }
-  if (state != State::CUTSCENE) return;
-  if (hasCutscene()) {  // a callback has begun the next one, which leads back from here
-    if (cutscene->last_battle_state == State::CUTSCENE) cutscene->last_battle_state = before;
-    return;
-  }
-  if (!has_callbacks || next_step_ || after_text_) comeBack(before, Reason::CUTSCENE);
-}
 
 void Battle::updateCutscene() {
   if (!cutscene) return;
@@ -217,8 +172,8 @@ script::Any Battle::startActCutscene_(Any group, Any id, bool dont_finish) {
   arguments.push_back(action->target());
 
   const auto ended = [this](BattleAction action, bool dont_finish) {
-    if (next_step_) return;  // the act has answered a text, whose end will finish it
-    if (!dont_finish) finishAction(action);
+    if (isAwaited()) return;  // the act has answered a text, whose end finishes it
+    if (!dont_finish && !isFinished(action)) finishAction(action);
     onceFree(closure([this] { setState(State::ACTIONS, Reason::CUTSCENE); }));
   };
   BattleCutscene* running = startCutscene(arguments);

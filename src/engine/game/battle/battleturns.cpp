@@ -20,6 +20,7 @@
 void Battle::nextTurn_() {
   ++turn_count;
   over = false;
+  interruptions_.clear();  // a scene that asks for the next turn goes on beside it
   if (turn_count > 1 && isTurnHeld()) return;
   if (!isInterrupted()) return beginTurn();
   const auto afterwards = [this] {
@@ -51,20 +52,15 @@ void Battle::beginTurn() {
     for (PartyBattler* battler : party)
       if (isRunning()) battler->chara->onTurnStart(battler);
   if (over || current_selecting == 0) return;
-  if (isWon()) return setState(State::VICTORY);
   if (state == State::ACTIONSELECT) return;
-  if (!isInterrupted() || !isPanelTaken()) return setState(State::ACTIONSELECT);  // beside a scene without words
+  if (hasCutscene() && !isEmptied()) cutscene->beside_turn = true;  // else it may bring somebody
+  if (!isInterrupted()) return setState(State::ACTIONSELECT);
+  open();
   const auto choose = [this] {
     battle_ui->encounter_text->setText(battle_ui->current_encounter_text.get());
-    goOnTo(State::ACTIONSELECT);
+    setState(State::ACTIONSELECT);
   };
   goOn(closure(choose));
-}
-
-// By words or choices that the player has to answer: a press would reach the buttons too.
-bool Battle::isPanelTaken() {
-  const Any callback = battle_ui->encounter_text->text->advance_callback.get();
-  return battle_ui->choice_box->active || (hasText() && callback);
 }
 
 // Whoever answers true to onTurnEnd moves the battle on themselves.
@@ -125,6 +121,10 @@ bool Battle::enterActionSelect() {
   if (!party[current_selecting]) {
     nextTurn();
     if (state != State::ACTIONSELECT || !party[current_selecting]) return false;
+  }
+  if (isEmptied()) {
+    setState(State::VICTORY);
+    return false;
   }
   if (reasonIs(Reason::CANCEL)) restoreEncounterText();
   open();

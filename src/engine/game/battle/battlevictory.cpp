@@ -5,7 +5,6 @@
 #include "engine/game/battle/partybattler.hpp"
 #include "engine/game/battle/ui/actionbox.hpp"
 #include "engine/game/battle/ui/battleui.hpp"
-#include "engine/game/battle/ui/speechbubble.hpp"
 #include "engine/game/battle/ui/tensionbar.hpp"
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -27,8 +26,7 @@ void Battle::enterVictory() {
   resetAttackers();  // of an attack that a script cut short
   current_selecting = 0;
   if (tension_bar) tension_bar->hide();
-  for (SpeechBubble* bubble : enemy_dialogue) bubble->remove();  // of a dialogue that a script cut short
-  enemy_dialogue.clear();
+  dropDialogue();
   for (PartyBattler* battler : party) celebrate(*battler);
   if (!std::exchange(paid_, true) || !isEmptied()) {  // else a script has fought on against nobody
     payRewards();
@@ -50,10 +48,6 @@ void Battle::leave() {
   if (state == State::TRANSITIONOUT || !isRunning()) return;
   setState(State::TRANSITIONOUT);
   encounter->onBattleEnd();
-}
-
-void Battle::leaveOnceRead() {
-  if (over && !hasText()) leave();
 }
 
 void Battle::celebrate(PartyBattler& battler) {

@@ -162,8 +162,9 @@ void EnemyBattler::freeze_() {
   defeat(DoneState::FROZEN, true);
 }
 
-// It leaves once, and is paid for once. A done_state alone says less: a spell may set it before its effect is over.
-bool EnemyBattler::hasLeft() { return ownBattle().defeated_enemies.contains(this); }
+// It leaves once, and is paid for once, unless a script lets it rise again and clears its done_state. That alone says
+// less: a spell may set it before its effect is over.
+bool EnemyBattler::hasLeft() { return done_state && ownBattle().defeated_enemies.contains(this); }
 
 void EnemyBattler::defeat_(std::optional<DoneState> reason, bool violent) {
   if (hasLeft()) return;

@@ -17,7 +17,7 @@ local function notFound(getter, name)
   local files = getter == Registry.getWorldCutscene and Registry.world_cutscenes
     or getter == Registry.getBattleCutscene and Registry.battle_cutscenes
     or getter == Registry.getLegendCutscene and Registry.legend_cutscenes
-  local advice = Registry.adviseOnScript(name, files or {})
+  local advice = Registry.adviseOnName(name, files or {})
   error(Registry.placeOfMissing(name) .. "No cutscene found: " .. name .. advice, 0)
 end
 

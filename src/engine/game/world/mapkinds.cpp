@@ -155,7 +155,7 @@ class NameCheck {
     if (!name) return;
     const std::string id = name->substr(0, name->find(':'));
     const Any known = Any::of(Registry)["enemies"];
-    if (Registry->getEnemy(id) || (given("encounter") && utils::nearestName(id, known).empty())) return;
+    if (Registry->getEnemy(id) || (given("encounter") && utils::ifMisspelt(id, known).empty())) return;
     tell("enemy", "is \"" + *name + "\", which is no enemy" + utils::didYouMean(id, known));
   }
   void item() const { definition("item", "getItem", "items"); }
@@ -301,7 +301,7 @@ void warnOfUnreadProperties(const std::string& owner, const Properties& properti
     const auto property = key.as<std::string>("");
     const std::string name = plainName(property);
     if (name.empty() || read[name]) return;
-    const std::string guess = utils::didYouMean(name, absent);
+    const std::string guess = utils::ifMisspelt(name, absent);
     if (!guess.empty() && !advice::isUsed(name))
       warnOfContent(owner + ": the property \"" + property + "\" is not one of the engine's" + guess);
   });

@@ -56,6 +56,7 @@ void warnOfIgnoredLayer(Map& map, const MapLayer& layer) {
   const std::string guess = holds_walls ? ". Did you mean \"collision\"?" : utils::didYouMean(name, kinds);
   const auto isKnown = [](const MapObject& object) { return isObjectKind(object.objectKind()); };
   if (guess.empty() && !name.starts_with("object layer") && std::ranges::none_of(objects, isKnown)) return;
+  if (advice::isUsed(layer.name())) return;
   warnOfContent(describeLayer(map, layer) + ": a layer of that name is ignored, with all its objects" +
                 (guess.empty() ? ". Call it \"objects\", \"collision\" or \"markers\", by what it holds." : guess));
 }

@@ -166,7 +166,7 @@ void World::draw_() {
 
 void World::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
-  if (game().lock_movement && !(scene_opened_menu_ && hasCutscene())) return;
+  if (game().lock_movement && !isMenuOfScene()) return;
 
   if (state == State::MENU && menu && !isMenuCovered())
     callState(menu, "onKeyPressed", key);

@@ -156,8 +156,8 @@ class World : public Object {
   METHOD(createMenu) Object* createMenu_();
   METHOD(closeMenu) void closeMenu_();
   METHOD(afterMenuClosed) void afterMenuClosed_();
-  void putMenuAway();    // one of its items leads somewhere else
-  bool isMenuCovered();  // by a fade, or by a scene that holds the player: it sees no keys then
+  void putMenuAway();    // one of its items leads somewhere else: a mod's own is there again afterwards
+  bool isMenuCovered();  // by a scene's text or choice, or a fade that leads somewhere: it sees no keys then
 
   METHOD(showHealthBars) void showHealthBars_();  // in the dark world only
   METHOD(hideHealthBars) void hideHealthBars_();
@@ -191,7 +191,7 @@ class World : public Object {
 
  private:
   void afterComponentClosed(Object& root);
-  bool isMenuBehindScene();
+  bool isMenuOfScene();
   void updateContacts();  // worldcollision.cpp, with the questions about walls
   void noticeLostMenu();
   void updateBattleFade();
@@ -209,7 +209,6 @@ class World : public Object {
   static bool looksLike(Character& character, PartyMember& member);
 
   bool beginning_cutscene_ = false;
-  bool scene_opened_menu_ = false;  // the one that is running
   const Stride* stride_ = nullptr;
 };
 

@@ -13,6 +13,7 @@
 #include "engine/mods/registry.hpp"
 #include "engine/objects/camera.hpp"
 #include "engine/objects/stage.hpp"
+#include "script/trace.hpp"
 #include "utils/typos.hpp"
 
 using script::Any;
@@ -59,6 +60,9 @@ void World::spawnParty_(Any marker, std::optional<Array<Any>> given, std::option
   for (const Any& member : party) {
     members.push_back(&game().needMember(member));
     party.set(lua_Integer(members.size()), members.back());
+    if (!player && !members.back()->getActor())
+      script::failInLine(script::lineOfMethod(Any(members.back()), "init"),
+                         "this party member has no actor yet: call self:setActor(\"...\") in its init");
   }
   if (members.empty()) return;
 
@@ -183,7 +187,7 @@ Character* World::getCharacter_(std::string id, int index) {
   }
   const Any actors = Any::of(Registry)["actors"];
   // Without a likely meaning, it may be somebody of a library that isn't there.
-  if (!member && !Registry->getActor(id) && !utils::nearestName(id, actors).empty())
+  if (!member && !Registry->getActor(id) && !utils::ifMisspelt(id, actors).empty())
     warnOfName("There is no actor or party member \"" + id + '"', id, actors);
   return nullptr;
 }

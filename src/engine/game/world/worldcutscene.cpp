@@ -13,6 +13,7 @@
 #include "engine/game/world/map.hpp"
 #include "engine/game/world/player.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/input/input.hpp"
 #include "engine/objects/camera.hpp"
 #include "engine/objects/timer.hpp"
 
@@ -27,6 +28,7 @@ static constexpr double usual_pan_speed = 4;
 void WorldCutscene::init_(World& place, Rest named) {
   const Rest call = findScript("getWorldCutscene", named);
   world = &place;
+  begun_in = Input->tick();
   game().lock_movement = true;
   quietMenu();
   begin(call);

@@ -22,6 +22,7 @@ class WorldCutscene : public Cutscene {
 
   FIELD(Ref<World>, world){this};
   FIELD(List<Object>, moving_objects){this};  // on their straight way somewhere: the scene lasts until they arrive
+  int64_t begun_in = -1;                      // the tick
 
   METHOD(init) void init_(World& world, Rest script = {});  // a function, "group.name", or group and name; arguments
   METHOD(update) void update_();
@@ -108,8 +109,8 @@ class WorldCutscene : public Cutscene {
   METHOD(textChoicer)
   Wait textChoicer_(Any text, Array<std::string> choices, Any portrait = {}, Any actor = {}, Any options = {});
   METHOD(closeText) void closeText_();
-  bool hasBoxSince(int64_t tick) const;  // one that opened after it, and is open
-  METHOD(showShop) void showShop_();     // money and free space; it outlasts the scene
+  bool waitsForPlayer();              // to read a text or to choose
+  METHOD(showShop) void showShop_();  // money and free space; it outlasts the scene
   METHOD(hideShop) void hideShop_();
 
  private:

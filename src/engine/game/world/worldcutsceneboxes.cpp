@@ -62,9 +62,9 @@ void WorldCutscene::closeText_() {
   dismissBox(textchoicebox);
 }
 
-bool WorldCutscene::hasBoxSince(int64_t tick) const {
-  return std::ranges::any_of(std::initializer_list<const Object*>{textbox, choicebox, textchoicebox},
-                             [&](const Object* box) { return box && box->stage && box->joined_in > tick; });
+bool WorldCutscene::waitsForPlayer() {
+  if (!isBoxGone(textbox) && textbox->text->can_advance && !textbox->isDone()) return true;
+  return !isBoxGone(choicebox) || !isBoxGone(textchoicebox);
 }
 
 // --- who speaks

@@ -52,7 +52,6 @@ WorldCutscene* World::startCutscene_(Any script, Rest arguments) {
         ". A text is one too: ask Game.world:hasCutscene() first, or go on in the running one with cutscene:text");
   if (const Any console = Vantora->field("Console"); console && console["is_open"]) script::invoke(console, "close");
 
-  scene_opened_menu_ = false;
   const Meanwhile beginning(beginning_cutscene_, true);
   WorldCutscene* const started = script::make<WorldCutscene>(this, script, arguments);
   // A script that never waits may have started the next, which goes on.

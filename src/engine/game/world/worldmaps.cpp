@@ -163,7 +163,7 @@ void World::fadeInto_(Function callback) {
     try {
       if (callback) callback();
     } catch (...) {  // a mod may handle errors itself: then the player stays here
-      if (state == State::FADING) setState(State::GAMEPLAY);
+      if (state == State::FADING) setState(menu ? State::MENU : State::GAMEPLAY);
       throw;
     }
   };

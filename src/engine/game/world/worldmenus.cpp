@@ -5,6 +5,7 @@
 #include "engine/game/world/ui/dark/darkmenu.hpp"
 #include "engine/game/world/ui/healthbar.hpp"
 #include "engine/game/world/ui/light/lightmenu.hpp"
+#include "engine/game/world/ui/menupanel.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
 #include "engine/objects/fader.hpp"
@@ -46,7 +47,6 @@ Object* World::openMenu_(Object* given, Any on_layer) {
   Object* const opened = given ? given : createMenu();
   if (!opened) return nullptr;
   menu = opened;
-  scene_opened_menu_ = isInCutscene();
   opened->layer = on_layer ? parseLayer(on_layer) : worldLayer("ui");
   if (AbstractMenuComponent* closing = closingComponentOf(opened))
     closing->close_callback = closure([this](Object& root) { afterComponentClosed(root); }, *opened);
@@ -76,10 +76,7 @@ void World::closeMenu_() {
 }
 
 void World::putMenuAway() {
-  const Any open = Any(menu);
-  if (!open) return;
-  closeMenu();
-  if (!open["transitionOut"] && !open["close"]) open.need<Object>().remove();  // a mod's, which can only be removed
+  if (dynamic_cast<MenuPanel*>(static_cast<Object*>(menu))) closeMenu();
 }
 
 // What is around the menu, such as its frame, goes with it. The menu may have opened another one before it closed.
@@ -95,19 +92,14 @@ void World::afterMenuClosed_() {
   setState(State::GAMEPLAY);
 }
 
+// A fade that leads nowhere is part of the picture, such as a dusk, and so is one that was there before the menu.
 bool World::isMenuCovered() {
-  const auto covers = [](const Fader* screen) {
-    return screen && (screen->state == Fader::State::FADEOUT || screen->alpha >= 1);
-  };
-  return isMenuBehindScene() || (covers(fader) && menu->layer <= fader->layer) || covers(game().fader);
+  const auto covers = [this](const Fader* screen) { return screen && screen->leadsOnSince(menu->joined_in); };
+  return (hasCutscene() && cutscene->waitsForPlayer()) || covers(fader) || covers(game().fader);
 }
 
-// A scene may open a menu before its first wait, and then wait for it. That one is in front, until the scene goes on
-// with a text or a choice.
-bool World::isMenuBehindScene() {
-  if (!hasCutscene() || !game().lock_movement) return false;
-  return !scene_opened_menu_ || cutscene->hasBoxSince(menu->joined_in);
-}
+// Opened right before it or at its beginning, for the scene to wait for: it has the keys although the player is held.
+bool World::isMenuOfScene() { return hasCutscene() && menu && menu->joined_in >= cutscene->begun_in; }
 
 // --- the health bar
 

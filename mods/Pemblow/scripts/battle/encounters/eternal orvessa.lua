@@ -71,11 +71,6 @@ function Eternal:init()
   end
 end
 
--- Nothing else of the turn happens once the boss's end has begun. Texts that are still read then would go on with it.
-function Eternal:beforeStateChange(_, new)
-  if self.boss.ending and new == "ACTIONS" then Game.battle:setState("CUTSCENE") end
-end
-
 function Eternal:createSoul()
   return GreenSoul()
 end

@@ -10,6 +10,7 @@
 #include "engine/game/battle/ui/actionbox.hpp"
 #include "engine/game/battle/ui/attackbox.hpp"
 #include "engine/game/battle/ui/layout.hpp"
+#include "engine/game/battle/ui/speechbubble.hpp"
 #include "engine/game/common/boxes/choicebox.hpp"
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -122,6 +123,8 @@ void BattleUI::makeRoom() {
   for (AttackBox* box : attack_boxes)
     if (!box->removing) holdBack(*box);
   for (DialogueText* line : {&*short_act_text_1, &*short_act_text_2, &*short_act_text_3}) holdBack(*line);
+  if (game().battle)
+    for (SpeechBubble* bubble : game().battle->enemy_dialogue) bubble->active = !waits;
 }
 
 void BattleUI::update_() {

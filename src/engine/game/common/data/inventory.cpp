@@ -4,10 +4,12 @@
 #include <map>
 #include <ranges>
 
+#include "engine/core/report.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/game.hpp"
-#include "engine/mods/advice.hpp"
+#include "script/trace.hpp"
+#include "utils/typos.hpp"
 
 using script::Any;
 
@@ -78,10 +80,8 @@ Inventory::Place Inventory::getNextIndex_(Any storage, std::optional<lua_Integer
 
 // Such an item finds no room anywhere, and the player would be told that the inventory is full.
 void Inventory::warnOfType(const Item& item) {
-  std::vector<std::string> types;
-  Any(this)["storage_for_type"].each([&](const Any& type, const Any&) { types.push_back(type.as<std::string>("")); });
-  std::ranges::sort(types);
-  advice::warnOfWord(Any(&item), "type", item.type, types);
+  warnOfContent(script::lineOfMethod(Any(&item), "init") + '"' + item.id.value_or("?") + "\" has type = \"" +
+                item.type + "\", which no storage takes" + utils::didYouMean(item.type, Any(this)["storage_for_type"]));
 }
 
 Item* Inventory::addItem_(Any item, bool ignore_convert) {

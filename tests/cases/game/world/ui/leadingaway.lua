@@ -36,10 +36,13 @@ local function openComponents(_, use)
   return menu
 end
 
--- One that a mod wrote itself, without a method to close it.
-local function openPlain(_, use)
+-- One that a mod wrote itself.
+local function openOwn(_, use)
   local menu = Object()
-  function menu:onKeyPressed(key) if Input.is("confirm", key) then use() end end
+  menu.close = menu.remove
+  function menu:onKeyPressed(key)
+    if Input.is("confirm", key) then use() elseif Input.is("cancel", key) then Game.world:closeMenu() end
+  end
   return Game.world:openMenu(menu)
 end
 
@@ -57,19 +60,28 @@ local function checkFree(t, what)
   t.eq(Game.world.menu, nil, what)
 end
 
-local function leadAway(t, open)
+-- A mod's own menu is there again afterwards, unless the map changes.
+local function leadAway(t, open, own)
   for _, row in ipairs(ways) do
     local name, go, comeBack = table.unpack(row)
-    local used = 0
-    open(t, function()
+    local used, map = 0, Game.world.map
+    local function use()
       used = used + 1
       go()
-    end)
+    end
+    open(t, use)
+    local menu = Game.world.menu
     for _ = 1, 20 do t.tap("confirm") end
     t.eq(used, 1, name)
     if comeBack then
       t.waitFor(function() return Game.battle or Game.shop end, name)
       comeBack()
+    end
+    if own and Game.world.map == map then
+      t.waitFor(function() return Game.state == "OVERWORLD" and not Game.lock_movement end, name)
+      t.eq({Game.world.menu, Game.world.state}, {menu, "MENU"}, name)
+      t.ticks(2)
+      t.tap("cancel")
     end
     checkFree(t, name)
   end
@@ -80,21 +92,13 @@ return {
 
   {name = "a menu whose item leads away is gone", run = function(t)
     leadAway(t, menus.openOnItem)
-    leadAway(t, openComponents)
-  end},
-  {name = "so is one that can't close itself", run = function(t)
-    for _, way in ipairs({ways[1], ways[5], ways[6], ways[8]}) do
-      local menu = openPlain(t, way[2])
-      t.tap("confirm")
-      t.waitFor(function() return menu:isRemoved() end, way[1])
-      t.ticks(20)
-      if way[3] then way[3]() end
-      checkFree(t, way[1])
-    end
   end},
   {name = "a menu of the light world whose item leads away is gone", state = "light", run = function(t)
     leadAway(t, menus.openOnItem)
-    leadAway(t, openComponents)
+  end},
+  {name = "a mod's own menu whose item leads away hears nothing meanwhile, and is there again", run = function(t)
+    leadAway(t, openComponents, true)
+    leadAway(t, openOwn, true)
   end},
   {name = "a menu behind a text hears nothing, and is there afterwards", state = "light", run = function(t)
     local used = 0
@@ -111,5 +115,14 @@ return {
     end
     t.tap("cancel")
     checkFree(t, "closed")
+  end},
+  {name = "nobody calls from the phone while a scene runs", state = "light", run = function(t)
+    Game:setFlag("has_cell_phone", true)
+    Game.world:registerCall("Home", function() end)
+    menus.open(t)
+    menus.tap(t, "down*2 confirm")
+    local scene = Game.world:startCutscene(function(cutscene) cutscene:wait(1) end)
+    t.tap("confirm")
+    t.eq({Game.world.cutscene, Game.world.menu.state}, {scene, "CELLMENU"})
   end},
 }

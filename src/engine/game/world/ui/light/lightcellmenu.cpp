@@ -25,7 +25,8 @@ void LightCellMenu::update_() {
   }
   const auto& calls = game().world->calls;
   if (moveWithin(current_selecting, verticalStep(), calls.size())) restart(ui_move);
-  if (pressed("confirm") && !calls.empty()) runCall(calls[current_selecting]);
+  const bool can_call = !calls.empty() && !game().world->hasCutscene();  // a call is a scene
+  if (pressed("confirm") && can_call) runCall(calls[current_selecting]);
   BASE(Object, update)();
 }
 

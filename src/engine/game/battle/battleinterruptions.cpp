@@ -1,0 +1,143 @@
+// What interrupts a battle: texts and scenes, which may begin in any hook.
+//
+// A text or a scene is laid on what the battle was doing. When it ends, the battle is again what it was: a state goes
+// on where it stood, and one whose work never began is begun. What the engine does next after a hook waits as long as
+// something lies there. Whoever sets another state has moved the battle on: nothing lies on it any more, and a scene
+// that still runs does so beside the turn. Beside a turn, only the words of a scene hold the battle up.
+#include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/battlecutscene.hpp"
+#include "engine/game/battle/ui/battleui.hpp"
+#include "engine/game/battle/ui/speechbubble.hpp"
+#include "engine/game/common/boxes/choicebox.hpp"
+#include "engine/game/common/boxes/textbox.hpp"
+#include "engine/game/game.hpp"
+#include "engine/objects/stage.hpp"
+
+// --- laying on
+
+Battle::Interruption Battle::layer() const {
+  return Interruption().state(state).reason(state_reason.get()).begun(begun_);
+}
+
+void Battle::interrupt(BattleCutscene& scene, bool beside_turn) {
+  scene.beside_turn = beside_turn;
+  scene.last_battle_state = state;
+  interruptions_.add(layer().scene(scene));
+  setState(State::CUTSCENE);
+}
+
+void Battle::battleText_(Any text, Any post_func) {
+  Interruption laid = layer();
+  const auto read = [this](Interruption laid, Any post_func) {
+    clearText();
+    if (isCovered(laid)) return;  // by a scene without words: its end goes on from here
+    laid.text({});
+    if (post_func.isText()) return setState(post_func.to<State>());
+    const bool moves_on = post_func && post_func.call<bool>();
+    endInterruption(laid, moves_on);
+  };
+  interruptions_.add(laid.text(closure(read, laid, post_func)));
+  battle_ui->transitionIn();
+  battle_ui->encounter_text->setText(text, laid.text());
+  battle_ui->encounter_text->setAdvance(true);
+  setState(State::BATTLETEXT);
+}
+
+// --- what lies there
+
+bool Battle::isUnderWay(const Interruption& one) {
+  if (one.text()) return true;
+  const auto* scene = one.scene().object<BattleCutscene>();
+  return scene && (!scene->beside_turn || isSpeaking());
+}
+
+bool Battle::isInterrupted() {
+  return std::ranges::any_of(layers(), [this](const Interruption& one) { return isUnderWay(one); });
+}
+
+bool Battle::isCovered(const Interruption& one) {
+  bool above = false;
+  for (const Interruption& other : interruptions_) {
+    if (above && isUnderWay(other)) return true;
+    above = above || other == one;
+  }
+  return false;
+}
+
+std::optional<Battle::Interruption> Battle::layerOf(BattleCutscene& scene) {
+  for (const Interruption& one : interruptions_)
+    if (one.scene() == Any(scene)) return one;
+  return {};
+}
+
+// Words or a choice that the player has to answer.
+bool Battle::isSpeaking() {
+  const DialogueText& words = *battle_ui->encounter_text->text;
+  if (battle_ui->choice_box->active || (hasText() && words.advance_callback && words.can_advance)) return true;
+  return std::ranges::any_of(game().stage->getAll<SpeechBubble>(),
+                             [](SpeechBubble* bubble) { return bubble->text->can_advance && !bubble->isDone(); });
+}
+
+// Whether the panel shows the words of this text. Others may have come over them.
+bool Battle::isStanding(const Interruption& text) {
+  return text.text() && battle_ui->encounter_text->text->advance_callback.get() == text.text();
+}
+
+bool Battle::isTextStanding() {
+  return std::ranges::any_of(layers(), [this](const Interruption& one) { return isStanding(one); });
+}
+
+// --- the way back
+
+void Battle::endInterruption(const Interruption& ended, bool moves_on) {
+  const bool lies = std::ranges::count(layers(), ended);
+  if (!isRunning() || !lies || isCovered(ended)) return;
+  if (!moves_on || isAwaited()) comeBack();
+}
+
+// From what lies on top, and from all beneath it that is over as well.
+void Battle::comeBack() {
+  const Interruption ended = interruptions_[interruptions_.size()];
+  interruptions_.removeAt(interruptions_.size());
+  if (!interruptions_.empty()) {
+    const Interruption beneath = interruptions_[interruptions_.size()];
+    if (beneath.text() && !isStanding(beneath)) return void(beneath.text()());  // nobody can read it any more
+    if (!isUnderWay(beneath)) return comeBack();
+  }
+  const State old = std::exchange(state, ended.state());
+  begun_ = ended.begun();
+  // A menu knows by its reason what it was opened for, and a state that hasn't begun what it shall do.
+  const bool in_menu = isChoosing() && state != State::ACTIONSELECT;
+  const Any from = old == State::CUTSCENE ? Any(Reason::CUTSCENE) : Any();
+  state_reason = in_menu || begun_ != state ? ended.reason() : from;
+  if (const Function next = ended.next())
+    next();  // as if the hook had only just returned
+  else
+    onStateChange(old, state);
+}
+
+// A script may have taken a text out of the panel, and a scene beside the turn falls silent.
+void Battle::updateInterruption() {
+  if (interruptions_.empty()) return;
+  const Interruption top = interruptions_[interruptions_.size()];
+  if (top.scene() && !isUnderWay(top)) return comeBack();
+  if (top.text() && !isStanding(top) && (!hasText() || battle_ui->encounter_text->isDone())) top.text()();
+}
+
+// --- what waits
+
+bool Battle::isAwaited() { return !interruptions_.empty() && interruptions_[1].next(); }
+
+void Battle::onceFree(const Function& step) {
+  if (!isInterrupted()) return void(step());
+  Interruption lowest = interruptions_[1];
+  lowest.next(step);
+}
+
+void Battle::goOn(const Function& step) {
+  if (!over && isRunning()) onceFree(step);
+}
+
+void Battle::goOnTo(State next, Any reason) {
+  goOn(closure([this](State next, Any reason) { setState(next, reason); }, next, reason));
+}

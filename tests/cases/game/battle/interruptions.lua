@@ -1,0 +1,266 @@
+-- Texts and scenes that come over what a battle is doing, and what it goes on with afterwards.
+local battles = dofile("tests/helpers/battles.lua")
+
+local function battle() return Game.battle end
+local function waveOf(seconds) return Utils.merge(Wave(), {time = seconds}) end
+local function scene(script) return function() battle():startCutscene(script) end end
+local function says(words) return scene(function(cutscene) cutscene:text(words) end) end
+
+local function join(fields)
+  local enemy = battle().encounter:addEnemy(EnemyBattler("tolan"))
+  return Utils.merge(enemy, Utils.merge({id = "moth", money = 5, dialogue = {"Flap."}, waves = {}}, fields or {}))
+end
+
+-- A battle at its first choice, against one enemy.
+local function begin(hooks, enemy)
+  if battle() then battle():returnToWorld() end
+  local encounter = Encounter()
+  function encounter:getNextWaves() return {waveOf(0.2)} end
+  Game:encounter(Utils.merge(encounter, {onBattleInit = function() join(enemy) end}), "ACTIONSELECT")
+  return Utils.merge(encounter, hooks or {})
+end
+
+local function defend() while battle().state == "ACTIONSELECT" do battle():pushAction("DEFEND") end end
+local function act(onAct)
+  local enemy = battle().enemies[1]
+  enemy:registerAct("Try")
+  enemy.onAct = onAct
+  battle():pushAction("ACT", enemy, {name = "Try"})
+  defend()
+end
+
+-- Reads what comes up until the condition holds. Answers all texts of the panel and of bubbles.
+local function read(t, condition, what)
+  local texts = {}
+  local function note(text)
+    if text ~= "" and not Utils.containsValue(texts, text) then table.insert(texts, text) end
+  end
+  t.waitFor(function()
+    if condition() then return true end
+    if battle() then
+      note(battles.text())
+      for _, bubble in ipairs(Game.stage:getObjects(SpeechBubble)) do note(bubble.text.text) end
+    end
+  end, what, "confirm")
+  return texts
+end
+local function chooses() return battles.isIn("ACTIONSELECT") end
+local function isOver() return not battle() end
+
+return {
+  state = "game", blind = true,
+
+  {name = "a state that a hook has held back is begun afterwards, and one that a text names", run = function(t)
+    local goal = {
+      ENEMYDIALOGUE = function() return battle().enemy_dialogue[1] end,
+      DEFENDINGBEGIN = function() return battle().arena end,
+      DEFENDINGEND = function() return battle().turn_count == 2 end,
+      VICTORY = function() return battle().state == "TRANSITIONOUT" end,
+    }
+    for state, hasBegun in pairs(goal) do
+      for what, interrupt in pairs({
+        ["a scene"] = says("* Wait."),
+        ["a scene without words"] = scene(function(cutscene) cutscene:wait(0.2) end),
+        ["a scene that sets it"] = function()
+          battle():startCutscene(function(cutscene) cutscene:text("* Wait.") end):after(function() battle():setState(state) end)
+        end,
+        ["a text"] = function() battle():battleText("* Wait.") end,
+        ["a text that leads to it"] = function() battle():battleText("* Wait.", state) end,
+      }) do
+        local held = false
+        begin({beforeStateChange = function(_, _, new)
+          if new ~= state or held then return end
+          held = true
+          interrupt()
+          return true
+        end})
+        battle():setState(state == "DEFENDINGEND" and "DEFENDINGBEGIN" or state)
+        read(t, hasBegun, state .. " after " .. what)
+      end
+    end
+  end},
+
+  {name = "what goes on after a text or a scene goes on where it was", run = function(t)
+    local heard = {}
+    begin({onStateChange = function(_, old, new) table.insert(heard, old .. ">" .. new) end})
+    battle():setState("DANCING")
+    battle():battleText("* A step.")
+    read(t, function() return battle().state == "DANCING" end, "the dance")
+    t.eq(heard, {"ACTIONSELECT>DANCING", "DANCING>BATTLETEXT", "BATTLETEXT>DANCING"})
+
+    begin()
+    for _ = 1, 4 do battle():addMenuItem({name = "Row"}) end
+    battle():setState("MENUSELECT", "SPELL")
+    battle().current_menu_y = 2
+    battle():battleText("* Not now.")
+    read(t, function() return battle().state == "MENUSELECT" end, "the menu")
+    t.eq({battle().current_menu_y, battle().state_reason}, {2, "SPELL"})
+
+    local dialogue = {"One.", "Two."}
+    begin({}, {dialogue = {dialogue}})
+    battle():setState("ENEMYDIALOGUE")
+    says("* Psst.")()
+    t.eq(read(t, function() return battle().arena end, "the wave"), {"* Psst.", "One.", "Two."})
+  end},
+
+  {name = "whoever sets another state has moved the battle on", run = function(t)
+    begin()
+    battle():startCutscene(function(cutscene)
+      cutscene:text("* Here it comes.")
+      battle():setState("DEFENDINGBEGIN", {waveOf(1)})
+      cutscene:wait(0.3)
+    end)
+    read(t, function() return battle().state == "DEFENDING" end, "the wave")
+    t.near(t.waitFor(function() return battle().state ~= "DEFENDING" end), 30, 1)
+
+    begin({getDialogueCutscene = function()
+      return function(cutscene)
+        cutscene:text("* Your turn again.")
+        battle():nextTurn()
+      end
+    end})
+    defend()
+    read(t, function() return battle().turn_count == 2 end, "the next turn")
+    t.ticks(10)
+    t.eq({battle().state, battle().current_selecting}, {"ACTIONSELECT", 1})
+  end},
+
+  {name = "a choice that ends in a text is made again, one that ends in a scene is made", run = function(t)
+    for chooser, interrupt in pairs({
+      function() battle():battleText("* No.") end,
+      says("* Yes."),
+      [1.5] = function() battle():battleText("* No.", "ACTIONSELECT") end,
+    }) do
+      begin()
+      battle():pushAction("SPELL", nil, {data = Utils.merge(Spell(), {onSelect = function()
+        interrupt()
+        return false
+      end})})
+      read(t, chooses, "the choice")
+      t.eq(battle().current_selecting, chooser // 1)
+    end
+  end},
+
+  {name = "the text of an act is read at once, unless a scene speaks already", run = function(t)
+    local function isEmpty() return battles.text() == "" end
+    for what, row in pairs({
+      ["a scene that is over at once"] = {function() end, "* Returned."},
+      ["a scene without words"] = {function(cutscene) cutscene:wait(0.2) end, "* Returned."},
+      ["one that waits for it"] = {function(cutscene)
+        cutscene:wait(isEmpty)
+        cutscene:wait(0.3)
+        cutscene:text("* I yield.")
+      end, "* Returned.", "* I yield."},
+      ["one that speaks"] = {function(cutscene) cutscene:text("* Oh!") end, "* Oh!", "* Returned."},
+      ["one with a bubble"] = {function(cutscene) cutscene:battlerText("moth", "Oh!") end, "Oh!", "* Returned."},
+    }) do
+      for _, start in ipairs({"startCutscene", "startActCutscene"}) do
+        begin()
+        local texts = {table.unpack(row, 2)}
+        act(function()
+          battle()[start](battle(), row[1])
+          return "* Returned."
+        end)
+        t.eq(read(t, function() return battle().state == "ENEMYDIALOGUE" end, what), texts, what .. ", " .. start)
+      end
+    end
+  end},
+
+  {name = "beside a turn, only the words of a scene hold the choice", run = function(t)
+    local steps = {}
+    local function chosen() return battle().current_selecting == 2 end
+    begin({onTurnStart = scene(function(cutscene)
+      cutscene:text("* Press Z.")
+      table.insert(steps, "text")
+      cutscene:wait(chosen)
+      cutscene:battlerText("moth", {"Well", "done."})
+      table.insert(steps, "bubble")
+      local _, bubbles = cutscene:battlerText("moth", "Go on!", {advance = false})
+      cutscene:wait(function() return battle().turn_count > 2 end)
+      bubbles[1]:remove()
+    end)})
+    battle():nextTurn()
+    t.ticks(30)
+    t.ok(not chooses(), "the text comes first")
+    t.tap("confirm")
+    t.eq({steps, battle().state, battles.text()}, {{"text"}, "ACTIONSELECT", battle().encounter.text})
+    t.ticks(5)
+    battle():pushAction("DEFEND")
+    t.ticks(30)
+    t.eq({battle().state, #steps}, {"CUTSCENE", 1})
+    t.tap("confirm")
+    t.ticks(30)
+    t.eq({battle().state, #battle().menu_items}, {"CUTSCENE", 0}, "the press has turned the page, and opened no menu")
+    t.tap("confirm")
+    t.ticks(2)
+    t.eq({battle().state, steps}, {"ACTIONSELECT", {"text", "bubble"}})
+    defend()
+    t.waitFor(function() return battle().state == "ENEMYDIALOGUE" end, "the enemies' turn")
+  end},
+
+  {name = "a boss who rises can be beaten and spared again", run = function(t)
+    for _, leave in ipairs({"spare", "freeze"}) do
+      begin()
+      local boss = battle().enemies[1]
+      boss.exit_on_defeat = leave == "spare"
+      boss[leave](boss)
+      t.ticks(2)
+      boss.done_state, boss.health = nil, boss.max_health
+      table.insert(battle().enemies, boss)
+      battle():resetEnemiesIndex()
+      boss[leave](boss)
+      t.ticks(2)
+      t.eq({#battle().enemies, #battle().defeated_enemies, boss.done_state ~= nil}, {0, 1, true}, leave)
+    end
+  end},
+
+  {name = "a successor may join as long as nobody has to choose", run = function(t)
+    for _, hook in ipairs({"onTurnEnd", "onTurnStart"}) do
+      for _, state in ipairs({"ENEMYDIALOGUE", "DEFENDINGBEGIN"}) do
+        begin()
+        battle().encounter[hook] = function() if #battle():getActiveEnemies() == 0 then join({id = "second"}) end end
+        battle():setState(state)
+        battle().enemies[1]:spare()
+        read(t, function() return battle().turn_count == 2 end, hook)
+        t.ticks(2)
+        t.eq({battle().state, battle().enemies[1].id}, {"ACTIONSELECT", "second"}, hook .. " after " .. state)
+      end
+    end
+    begin()
+    battle().enemies[1]:spare()
+    t.ticks()
+    t.eq(battle().state, "BATTLETEXT", "a choice against nobody is a victory")
+  end},
+
+  {name = "words after a wave, and the next turn", run = function(t)
+    for what, onWavesDone in pairs({
+      ["a scene's callback"] = function(encounter)
+        battle():startCutscene(function(cutscene) cutscene:text("* Phew.") end):after(function() Encounter.onWavesDone(encounter) end)
+      end,
+      ["a scene, and nothing else"] = says("* Phew."),
+      ["a text's callback"] = function(encounter)
+        battle():battleText("* Phew.", function()
+          Encounter.onWavesDone(encounter)
+          return true
+        end)
+      end,
+    }) do
+      begin({onWavesDone = onWavesDone})
+      battle():setState("DEFENDINGBEGIN")
+      read(t, function() return battle().turn_count == 2 and chooses() end, what)
+      t.eq({#battle().waves, battle().arena}, {0})
+    end
+  end},
+
+  {name = "after attacks without a bar that beat the last enemy, the next attacks hit whoever joins", run = function(t)
+    begin({onActionsEnd = function() if #battle():getActiveEnemies() == 0 then join({id = "second"}) end end})
+    for turn = 1, 2 do
+      local enemy = battle().enemies[1]
+      battle():pushAction("AUTOATTACK", enemy, nil, nil, {damage = 9999})
+      defend()
+      read(t, function() return battle().state == "ACTIONSDONE" end, "the attack")
+      t.eq(enemy.done_state, "VIOLENCED", "turn " .. turn)
+      read(t, function() return battle().turn_count > turn and chooses() end, "the next turn")
+    end
+  end},
+}

@@ -1,0 +1,18 @@
+return {
+  luaversion = "5.1",
+  layers = {
+    {
+      type = "objectgroup",
+      name = "objects",
+      objects = {
+        {
+          id = 1,
+          name = "npc",
+          properties = {
+            ["cond"] = "Mod:onfootstep()"
+          }
+        }
+      }
+    }
+  }
+}
