@@ -144,7 +144,7 @@ Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
-  if (Inventory* const pocket = pocketOf(placed)) {
+  if (Inventory* const pocket = pocketOf(placed)) {  // it stays there as well until that is settled
     pocket->stored_items.erase(placed);
     pocket->is_rearranged_ = true;
   }
@@ -157,11 +157,11 @@ Item* Inventory::setItem_(Any storage, Any index, Any item) {
 void Inventory::settle() {
   if (!std::exchange(is_rearranged_, false)) return;
   for (const Any& id : storages.keys<Any>()) {
-    updateStoredItems(id);  // what lost its last place to something else still has the one before
-    for (const lua_Integer i : Storage(storages[id]).filled() | std::views::reverse) {
-      Item* const item = getItem(id, i);
-      Inventory* const pocket = pocketOf(item);
-      if (pocket && (pocket != this || getItemIndex(item) != Place(id, i))) removeItemFrom(id, i);
+    const Storage in = storages[id];
+    updateStoredItems(in);  // what lost its last place to something else still has the one before
+    for (const lua_Integer i : in.filled() | std::views::reverse) {
+      Item* const item = getItem(in, i);
+      if (pocketOf(item) && getItemIndex(item) != Place(in.id(), i)) removeItemFrom(in, i);
     }
   }
 }

@@ -121,7 +121,7 @@ return {
     Game.light_inventory:setItem("items", 1, Game.inventory:getItem("items", 2))
     Game.inventory:addItem("c")
     t.ticks()
-    t.eq({contents(Game.inventory, "items"), contents(Game.light_inventory, "items")}, {"potion" .. "c..........", "b......."})
+    t.eq({contents(Game.inventory, "items"), contents(Game.light_inventory, "items")}, {"potionc..........", "b......."})
     -- Nor does anything vanish where a script has emptied a storage by hand.
     local inventory = small("a", "b", "c")
     local a = table.remove(inventory.storages.list, 1)
