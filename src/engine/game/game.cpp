@@ -9,6 +9,7 @@
 #include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/encounter.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -175,10 +176,8 @@ void GameState::setBorder_(Any next, double time) {
   border = next.isText() ? Registry->createBorder(next) : next;
 }
 
-MusicHandler* GameState::getActiveMusic_() { return musicIn(state); }
-
-MusicHandler* GameState::musicIn(State of) {
-  switch (of) {
+MusicHandler* GameState::getActiveMusic_() {
+  switch (state) {
     case State::OVERWORLD:
       return musicOf(world);
     case State::BATTLE:
@@ -192,6 +191,17 @@ MusicHandler* GameState::musicIn(State of) {
     default:
       return music;
   }
+}
+
+MusicHandler* GameState::soundingMusic() {
+  MusicHandler* sounding = musicOf(world);
+  stage->children.each([&](Object* child) {
+    if (child->parent != stage) return;
+    if (child == battle && battle->encounter->music) sounding = battle->music;
+    if (child == shop && shop->shop_music) sounding = shop->music;
+    if (child == legend && legend->music->source) sounding = legend->music;
+  });
+  return sounding;
 }
 
 // --- the state
@@ -217,26 +227,30 @@ void GameState::settleState() {
 
 // --- every tick
 
-// What sees no keys, since something else is in front of it: all scenes but the one that has the keys, and perhaps the
-// overworld's menu.
-std::vector<const Object*> GameState::coveredObjects() {
-  const auto sceneInFront = [this]() -> const Object* {
-    switch (state) {
-      case State::BATTLE:
-        return battle;
-      case State::SHOP:
-        return shop;
-      case State::LEGEND:
-        return legend;
-      default:
-        return nullptr;  // the overworld, or what a mod has put there
-    }
-  };
-  std::vector<const Object*> covered;
-  if (const Object* front = sceneInFront())
-    for (const Object* scene : std::initializer_list<const Object*>{world, battle, shop})
-      if (scene && scene != front) covered.push_back(scene);
-  if (world && world->menu && world->isMenuCovered()) covered.push_back(world->menu);
+static const Object* sceneInFront(const GameState& game) {
+  switch (game.state) {
+    case GameState::State::BATTLE:
+      return game.battle;
+    case GameState::State::SHOP:
+      return game.shop;
+    case GameState::State::LEGEND:
+      return game.legend;
+    default:
+      return nullptr;  // the overworld, or what a mod has put there
+  }
+}
+
+// The other scenes are behind it, except for the map that shows around a battle. So may be the overworld's menu, which
+// then hears nothing, whoever wrote it: it would act on what is meant for the others.
+static Input::Covered coveredIn(const GameState& game) {
+  const Object* const front = sceneInFront(game);
+  World* const world = game.world;
+  Input::Covered covered;
+  if (front && front != game.battle) covered.emplace_back(world, Input::Sight::for_scripts);
+  for (const Object* scene : std::initializer_list<const Object*>{game.battle, game.shop})
+    if (front && scene != front) covered.emplace_back(scene, Input::Sight::for_scripts);
+  if (world && world->menu && (front || world->isMenuCovered()))
+    covered.emplace_back(world->menu, Input::Sight::nothing);
   return covered;
 }
 
@@ -249,7 +263,7 @@ void GameState::update_() {
   if (world) world->active = world->visible = !hidden;
   playtime += DT;
   {
-    const Meanwhile in_the_back(Input->covered, coveredObjects());
+    const Meanwhile in_the_back(Input->covered, coveredIn(*this));
     const Meanwhile developers_first(Input->sight,
                                      Vantora->developersHoldKeys() ? Input::Sight::nothing : Input->sight);
     if (stage) stage->update();
@@ -257,6 +271,7 @@ void GameState::update_() {
   if (leaves_legend) updateReturnFromLegend();
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);
+  for (Inventory* pocket : pockets()) pocket->settle();
 }
 
 // The fade leads to the menu. Where another one took its place, nothing else would.
@@ -268,7 +283,11 @@ void GameState::updateExit() {
 void GameState::updateReturnFromLegend() {
   if (activeFader().state != Fader::State::NONE) return;
   leaves_legend = false;
-  if (!world->hasCutscene()) lock_movement = enters_legend;
+  unlockMovement();
+}
+
+void GameState::unlockMovement() {
+  if (!enters_legend && !world->isInCutscene()) lock_movement = false;
 }
 
 // For mods that hold the game back by setting `started` to false.

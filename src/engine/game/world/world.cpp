@@ -4,7 +4,6 @@
 #include "engine/assets/music.hpp"
 #include "engine/colliders/collider.hpp"
 #include "engine/core/constants.hpp"
-#include "engine/core/meanwhile.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
@@ -80,9 +79,6 @@ void World::update_() {
   map->update();
   update_child_list = true;  // whoever walks changes the order
   BASE(Object, update)();
-  // A scene sees the keys also behind a battle that it has begun, but not behind a developer's window.
-  const Meanwhile scene_sees_keys(Input->sight,
-                                  Vantora->developersHoldKeys() ? Input->sight : Input::Sight::everything);
   updateCutscene();
 }
 
