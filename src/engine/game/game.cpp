@@ -9,6 +9,7 @@
 #include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/encounter.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -175,10 +176,8 @@ void GameState::setBorder_(Any next, double time) {
   border = next.isText() ? Registry->createBorder(next) : next;
 }
 
-MusicHandler* GameState::getActiveMusic_() { return musicIn(state); }
-
-MusicHandler* GameState::musicIn(State of) {
-  switch (of) {
+MusicHandler* GameState::getActiveMusic_() {
+  switch (state) {
     case State::OVERWORLD:
       return musicOf(world);
     case State::BATTLE:
@@ -192,6 +191,17 @@ MusicHandler* GameState::musicIn(State of) {
     default:
       return music;
   }
+}
+
+MusicHandler* GameState::soundingMusic() {
+  MusicHandler* sounding = musicOf(world);
+  stage->children.each([&](Object* child) {
+    if (child->parent != stage) return;
+    if (child == battle && battle->encounter->music) sounding = battle->music;
+    if (child == shop && shop->shop_music) sounding = shop->music;
+    if (child == legend && legend->music->source) sounding = legend->music;
+  });
+  return sounding;
 }
 
 // --- the state
@@ -261,6 +271,7 @@ void GameState::update_() {
   if (leaves_legend) updateReturnFromLegend();
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);
+  for (Inventory* pocket : pockets()) pocket->settle();
 }
 
 // The fade leads to the menu. Where another one took its place, nothing else would.
@@ -272,7 +283,11 @@ void GameState::updateExit() {
 void GameState::updateReturnFromLegend() {
   if (activeFader().state != Fader::State::NONE) return;
   leaves_legend = false;
-  if (!world->hasCutscene()) lock_movement = enters_legend;
+  unlockMovement();
+}
+
+void GameState::unlockMovement() {
+  if (!enters_legend && !world->isInCutscene()) lock_movement = false;
 }
 
 // For mods that hold the game back by setting `started` to false.

@@ -21,10 +21,18 @@ using script::Any;
 // Set while the player owns the phone, but the key items had no room for it when the party came back.
 static constexpr const char* phone_waits_flag = "cell_phone_waiting";
 
+std::vector<Inventory*> GameState::pockets() const {
+  std::vector<Inventory*> all{inventory, light_inventory, dark_inventory};
+  std::erase(all, nullptr);
+  return all;
+}
+
 void GameState::setLight_(bool next) {
   const bool crosses = started && next != light;
   light = next;
-  if (crosses) light ? convertToLight() : convertToDark();
+  if (!crosses) return;
+  for (Inventory* pocket : pockets()) pocket->settle();
+  light ? convertToLight() : convertToDark();
 }
 
 void GameState::convertMembers(bool to_light) {
@@ -152,10 +160,14 @@ void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_optio
     cover->layer = fader->layer;
     stage->addChild(*cover);
   }
+  // It stays black behind the legend, which may have no pictures.
   const auto begin = [this](Any cutscene, Any options, Fader& cover) {
+    const bool is_extra = &cover != world->fader;
+    if (is_extra) cover.remove();
     startLegend(cutscene, options);
-    cover.stop();  // the legend covers everything now
-    if (&cover != world->fader) cover.remove();
+    if (!is_extra || !legend) return;
+    cover.layer = legend->layers->background() - 1;
+    legend->addChild(cover);
   };
   cover->fadeOut(closure(begin, cutscene, legend_options ? legend_options : Any::table(), *cover), fade);
   cover->secure();

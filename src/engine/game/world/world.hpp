@@ -178,6 +178,7 @@ class World : public Object {
   METHOD(stopCutscene) script::Wait stopCutscene_();  // a script that stops itself never goes on
   METHOD(hasCutscene) bool hasCutscene_();
   bool isInCutscene();  // also in one that hasn't come to its first wait
+  void forgetCutscene(const WorldCutscene& over);
   METHOD(isTextboxOpen) bool isTextboxOpen_();
   METHOD(showText) void showText_(Any text, Function after = {});  // or a list of texts; `after` gets the cutscene
 
