@@ -24,7 +24,7 @@ constexpr std::pair<std::string_view, const char*> usual_causes[] = {
     {"index a nil value (field 'soul')", "The soul is there while waves run, from their onStart on"},
     {"table index is nil", "Does a name lack its quotes?"},
     {"(global 'super')", "Begin the file with: local Name, super = Class(...)"},
-    {"must be a list of PartyMember, not of texts", "Game:setPartyMembers(\"tolan\", \"marvi\") takes ids"},
+    {"must be a list of PartyMember, not a list of texts", "Game:setPartyMembers(\"tolan\", \"marvi\") takes ids"},
 };
 
 std::string folderOfRunningMod() {

@@ -190,7 +190,7 @@ return {
     for _, call in ipairs({function() Registry:createItem("manual") end, function() Utils:random(3) end}) do
       t.fails(call, "s there a colon where a dot belongs?")
     end
-    t.fails(function() Game.party = {"tolan"} end, here() .. "GameState.party must be a list of PartyMember, not of texts")
+    t.fails(function() Game.party = {"tolan"} end, here() .. "GameState.party must be a list of PartyMember, not a list of texts")
     t.fails(function() Class(Object):include(Mixin) end, here() .. "include needs a class, not nil")
     local line = here() local Moth = Class(EnemyBattler, "moth") function Moth:onAct() self:addMercy(100) end
     t.fails(function() Moth():onAct() end, line .. 'this battler has no sprite yet: call self:setActor("...") in its init')
