@@ -55,8 +55,8 @@ void GameState::init_() {
 }
 
 void GameState::clear_() {
-  for (MusicHandler* track : {musicOf(world), musicOf(battle), musicOf(shop), musicOf(gameover), musicOf(legend)})
-    if (track) track->remove();
+  for (const Scene& scene : scenes())
+    if (scene.music) scene.music->remove();
   if (Stage* old = stage) old->children.each([old](Object* object) { old->removeFromStage(*object); });
   if (music) music->stop();
 
@@ -176,23 +176,6 @@ void GameState::setBorder_(Any next, double time) {
   border = next.isText() ? Registry->createBorder(next) : next;
 }
 
-MusicHandler* GameState::getActiveMusic_() {
-  switch (state) {
-    case State::OVERWORLD:
-      return musicOf(world);
-    case State::BATTLE:
-      return musicOf(battle);
-    case State::SHOP:
-      return musicOf(shop);
-    case State::GAMEOVER:
-      return musicOf(gameover);
-    case State::LEGEND:
-      return musicOf(legend);
-    default:
-      return music;
-  }
-}
-
 MusicHandler* GameState::soundingMusic() {
   MusicHandler* sounding = musicOf(world);
   stage->children.each([&](Object* child) {
@@ -206,14 +189,23 @@ MusicHandler* GameState::soundingMusic() {
 
 // --- the state
 
+std::array<GameState::Scene, 5> GameState::scenes() const {
+  const auto scene = []<class T>(State state, const Ref<T>& object) { return Scene{state, object, musicOf(object)}; };
+  return {scene(State::BATTLE, battle), scene(State::OVERWORLD, world), scene(State::SHOP, shop),
+          scene(State::GAMEOVER, gameover), scene(State::LEGEND, legend)};
+}
+
+GameState::Scene GameState::sceneWithKeys() const {
+  for (const Scene& scene : scenes())
+    if (scene.state == state) return scene;
+  return {state, nullptr, music};
+}
+
 GameState::State GameState::stateOnTop() {
-  State top = State::OVERWORLD;
+  State top = State::OVERWORLD;  // it is beneath the others, whatever layer a mod gives it
   stage->children.each([&](Object* child) {
-    if (child->parent != stage) return;
-    if (child == battle) top = State::BATTLE;
-    if (child == shop) top = State::SHOP;
-    if (child == legend) top = State::LEGEND;
-    if (child == gameover) top = State::GAMEOVER;
+    for (const Scene& scene : scenes())
+      if (child == scene.object && child != world && child->parent == stage) top = scene.state;
   });
   return top;
 }
@@ -227,29 +219,17 @@ void GameState::settleState() {
 
 // --- every tick
 
-static const Object* sceneInFront(const GameState& game) {
-  switch (game.state) {
-    case GameState::State::BATTLE:
-      return game.battle;
-    case GameState::State::SHOP:
-      return game.shop;
-    case GameState::State::LEGEND:
-      return game.legend;
-    default:
-      return nullptr;  // the overworld, or what a mod has put there
-  }
-}
-
-// The other scenes are behind it, except for the map that shows around a battle. So may be the overworld's menu, which
-// then hears nothing, whoever wrote it: it would act on what is meant for the others.
+// The other scenes are behind the one with the keys, except for the map that shows around a battle. So may be the
+// overworld's menu, which then hears nothing, whoever wrote it: it would act on what is meant for the others.
 static Input::Covered coveredIn(const GameState& game) {
-  const Object* const front = sceneInFront(game);
   World* const world = game.world;
+  const Object* const front = game.sceneWithKeys().object;
+  const bool over_world = front && front != world;
   Input::Covered covered;
-  if (front && front != game.battle) covered.emplace_back(world, Input::Sight::for_scripts);
-  for (const Object* scene : std::initializer_list<const Object*>{game.battle, game.shop})
-    if (front && scene != front) covered.emplace_back(scene, Input::Sight::for_scripts);
-  if (world && world->menu && (front || world->isMenuCovered()))
+  for (const GameState::Scene& scene : game.scenes())
+    if (over_world && scene.object != front && !(scene.object == world && front == game.battle))
+      covered.emplace_back(scene.object, Input::Sight::for_scripts);
+  if (world && world->menu && (over_world || world->isMenuCovered()))
     covered.emplace_back(world->menu, Input::Sight::nothing);
   return covered;
 }

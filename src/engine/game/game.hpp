@@ -5,6 +5,8 @@
 // Wherever a party member is asked for as Any, it may be given as the object or by its id.
 #pragma once
 
+#include <array>
+
 #include "engine/game/common/data/flags.hpp"
 #include "utils/colors.hpp"
 
@@ -69,7 +71,15 @@ class GameState : public Flags {
   METHOD(setBorder) void setBorder_(Any border, double time = 1);
   METHOD(returnToMenu) void returnToMenu_();  // after a fade
   void leaveMod();  // at once: for the menu, or for a restart where the mod asks for a hardReset
-  METHOD(getActiveMusic) MusicHandler* getActiveMusic_();  // that of the state's object
+  // What the stage may show, with the state in which it gets the keys.
+  struct Scene {
+    State state;
+    Object* object;  // null while there is none
+    MusicHandler* music;
+  };
+  std::array<Scene, 5> scenes() const;
+  Scene sceneWithKeys() const;  // without an object in the states that mods make up
+  METHOD(getActiveMusic) MusicHandler* getActiveMusic_() { return sceneWithKeys().music; }
   MusicHandler* soundingMusic();  // of what is on top, or what goes on beneath it where that brings no music of its own
   // Battles, shops and legends may lie on top of each other and end in any order. Whoever ends calls settleState: what
   // is on top then gets the keys, unless the game is over or left.

@@ -138,8 +138,8 @@ void GameState::gameOver_(Number x, Number y) {
   if (state == State::EXIT) return;  // the player has just left
   Vantora->hideBorder(0);
   state = State::GAMEOVER;
-  for (Object* scene : std::initializer_list<Object*>{battle, world, shop, gameover, legend})
-    if (scene) scene->remove();
+  for (const Scene& scene : scenes())
+    if (scene.object) scene.object->remove();
   fader->stop();  // a door that was fading would still open
   gameover = script::make<GameOver>(x.value_or(0), y.value_or(0));
   stage->addChild(*gameover);

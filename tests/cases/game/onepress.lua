@@ -368,6 +368,14 @@ return {
     t.tap("confirm")
     t.eq(Game.legend.fader.state, "FADEOUT")
   end},
+  {name = "a press in a shop doesn't skip the legend beneath it", run = function(t)
+    Registry.registerShop("stall", (Class(Shop, "stall")))
+    Game:startLegend(function(legend) legend:pause() end, {can_skip = true})
+    Game:enterShop("stall")
+    t.ticks(2)
+    t.tap("confirm")
+    t.eq({Game.shop.state, Game.legend.fader.state}, {"BUYMENU", "NONE"})
+  end},
   {name = "a mod's own window reads the keys that it keeps from the game", run = function(t)
     for _, place in ipairs({Game.stage, Game.world}) do
       local window = place:addChild(Object())
