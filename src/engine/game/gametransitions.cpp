@@ -90,8 +90,7 @@ void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context
     begun->postInit(first_state, encounter);
     // A script may have ended it already, and begun another.
     if (battle == begun) stage->addChild(*begun);
-  } catch (...) {
-    // A mod may handle errors itself: then the party stays where it was.
+  } catch (...) {  // the party stays where it was
     if (begun && battle == begun)
       begun->callOff();
     else if (!battle)
@@ -107,7 +106,7 @@ void GameState::setupShop_(Any wanted) {
   shop = &wanted.need<Shop>();
   try {
     shop->postInit();
-  } catch (...) {  // a mod may handle errors itself: then nobody has entered it
+  } catch (...) {  // nobody has entered it
     shop = nullptr;
     throw;
   }

@@ -66,8 +66,7 @@ local function call(cutscene, callback, ...)
   return called(cutscene, callback(...))
 end
 
--- A mod may handle errors itself, and then the game goes on: without what failed in the last update. A script whose
--- condition failed has failed too.
+-- What failed in the last update isn't called again. A script whose condition failed has failed too.
 local function dropFailed(cutscene)
   local failed = cutscene.calling
   if not failed then return end
