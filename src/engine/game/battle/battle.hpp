@@ -389,6 +389,7 @@ class Battle : public Object {
   bool isStanding(const Interruption& text);
   bool isAwaited();
   void comeBack();
+  void goBackTo(const Interruption& ended);
   void updateInterruption();
 
   // battlevictory.cpp

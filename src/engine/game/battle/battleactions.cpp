@@ -49,7 +49,6 @@ script::Any askModsToPerform(const BattleAction& action, PartyBattler& battler) 
 
 void Battle::enterActions() {
   clearText();
-  dropDialogue();
   if (!reasonIs(Reason::DONTPROCESS)) tryProcessNextAction();
 }
 

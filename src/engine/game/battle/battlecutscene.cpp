@@ -221,7 +221,8 @@ script::Wait BattleCutscene::text_(Any pages, Any portrait, Any actor, Any optio
   };
   box.setText(pages, closure(finish, panel));
   holdChoice();
-  return waitIf(speech.options.waits(), closure([](Textbox& box) { return box.getText().empty(); }, box));
+  return waitIf(speech.options.waits(),
+                closure([](Textbox& box) { return box.getText().empty() || box.isDone(); }, box));
 }
 
 namespace {

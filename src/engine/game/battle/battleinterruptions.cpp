@@ -32,8 +32,8 @@ void Battle::battleText_(Any text, Any post_func) {
     clearText();
     if (isCovered(laid)) return;  // by a scene without words: its end goes on from here
     laid.text({});
-    if (post_func.isText()) return setState(post_func.to<State>());
-    const bool moves_on = post_func && post_func.call<bool>();
+    if (post_func.isText()) setState(post_func.to<State>());
+    const bool moves_on = post_func.isFunction() && post_func.call<bool>();
     endInterruption(laid, moves_on);
   };
   interruptions_.add(laid.text(closure(read, laid, post_func)));
@@ -70,12 +70,13 @@ std::optional<Battle::Interruption> Battle::layerOf(BattleCutscene& scene) {
   return {};
 }
 
-// Words or a choice that the player has to answer.
+// Words or a choice that the player has to answer. The enemies' dialogue waits itself as long as something lies on it.
 bool Battle::isSpeaking() {
   const DialogueText& words = *battle_ui->encounter_text->text;
   if (battle_ui->choice_box->active || (hasText() && words.advance_callback && words.can_advance)) return true;
-  return std::ranges::any_of(game().stage->getAll<SpeechBubble>(),
-                             [](SpeechBubble* bubble) { return bubble->text->can_advance && !bubble->isDone(); });
+  return std::ranges::any_of(game().stage->getAll<SpeechBubble>(), [this](SpeechBubble* bubble) {
+    return bubble->text->can_advance && !bubble->isDone() && !enemy_dialogue.contains(bubble);
+  });
 }
 
 // Whether the panel shows the words of this text. Others may have come over them.
@@ -92,7 +93,7 @@ bool Battle::isTextStanding() {
 void Battle::endInterruption(const Interruption& ended, bool moves_on) {
   const bool lies = std::ranges::count(layers(), ended);
   if (!isRunning() || !lies || isCovered(ended)) return;
-  if (!moves_on || isAwaited()) comeBack();
+  if (!moves_on || isAwaited() || over) comeBack();
 }
 
 // From what lies on top, and from all beneath it that is over as well.
@@ -104,6 +105,11 @@ void Battle::comeBack() {
     if (beneath.text() && !isStanding(beneath)) return void(beneath.text()());  // nobody can read it any more
     if (!isUnderWay(beneath)) return comeBack();
   }
+  goBackTo(ended);
+}
+
+// To what the battle did before it was interrupted.
+void Battle::goBackTo(const Interruption& ended) {
   const State old = std::exchange(state, ended.state());
   begun_ = ended.begun();
   // A menu knows by its reason what it was opened for, and a state that hasn't begun what it shall do.

@@ -102,6 +102,7 @@ bool Battle::isHighlighted_(Battler* battler) {
 
 void Battle::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
+  if (isChoosing() && isSpeaking()) return;  // the press turns a page
   switch (state) {
     case State::ACTIONSELECT:
       return handleActionSelectInput(key);

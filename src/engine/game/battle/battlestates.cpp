@@ -7,8 +7,9 @@
 
 namespace {
 
-// The states that arena and soul don't outlast. Texts, cutscenes and the states of mods leave them where they are.
-bool closesArena(Battle::State state) {
+// The states that the enemies' words, arena and soul don't outlast. Texts, cutscenes and the states of mods leave them
+// where they are.
+bool endsEnemiesTurn(Battle::State state) {
   using enum Battle::State;
   constexpr Battle::State closing[] = {DEFENDINGEND, TRANSITIONOUT,   ACTIONSELECT, VICTORY,    INTRO,    ACTIONS,
                                        ENEMYSELECT,  XACTENEMYSELECT, PARTYSELECT,  MENUSELECT, ATTACKING};
@@ -27,15 +28,19 @@ bool isChoice(Battle::State state) { return state == Battle::State::ACTIONSELECT
 void Battle::setState_(State next, Any reason) {
   const script::Level level("the battle's states set each other without end");
   if (!isRunning()) return;
-  if (next == State::ENEMYDIALOGUE || next == State::DEFENDINGBEGIN) over = false;  // a script fights on
+  if (next == State::ENEMYDIALOGUE || next == State::DIALOGUEEND || next == State::DEFENDINGBEGIN)
+    over = false;  // a script fights on
   // It is won once, and what is left of a turn that was cut short doesn't go on after that.
   if (over && (next == State::VICTORY || next == State::ACTIONS || (isChoice(next) && isEmptied()))) return;
   if (next == State::CUTSCENE && hasCutscene() && !layerOf(*cutscene)) return interrupt(*cutscene);
-  // Who sets the state that a hook has held back lets it through, for the same reason.
+  // Who sets the state that lies beneath goes back to it: to the work that a hook has held back, or to what waits
+  // there.
   const Interruption ground = interruptions_.empty() ? layer() : interruptions_[1];
-  if (reason.absent() && ground.state() == next && ground.begun() != next) reason = ground.reason();
+  const bool is_held_back = ground.begun() != next;
+  const bool goes_back = ground.state() == next && (is_held_back ? reason.absent() : bool(ground.next()));
   if (next != State::BATTLETEXT && next != State::CUTSCENE) interruptions_.clear();  // somebody moves the battle on
-  if (begun_ == next) begun_ = State::NONE;                                          // it begins anew
+  if (goes_back) return goBackTo(ground);
+  if (begun_ == next) begun_ = State::NONE;  // it begins anew
   const State old = std::exchange(state, next);
   state_reason = reason;
   onStateChange(old, next);
@@ -55,8 +60,9 @@ void Battle::changeState(State old, State next) {
   if (left == next) {
     resume(next);
   } else {
+    if (endsEnemiesTurn(next)) dropDialogue();
     if (!enter(next) || !isRunning()) return;
-    const bool waves_go_on = closesArena(next) && !closeArena();
+    const bool waves_go_on = endsEnemiesTurn(next) && !closeArena();
     const bool defence_over =
         (wave_ended && old != next) || (left == State::DEFENDING && next != State::DEFENDINGBEGIN);
     if (defence_over && !waves_go_on) endWaves(wave_ended);

@@ -123,7 +123,7 @@ void Battle::advanceBoxes_() {
 
 // One that a script has cut short.
 void Battle::dropDialogue() {
-  for (SpeechBubble* bubble : enemy_dialogue) bubble->remove();
+  for (SpeechBubble* bubble : enemy_dialogue.copy()) bubble->remove();
   enemy_dialogue.clear();
 }
 
@@ -156,7 +156,9 @@ BattleCutscene* Battle::startCutscene_(Rest arguments) {
                  cutscene->id.value_or(""));
   }
   auto* const started = script::make<BattleCutscene>(arguments);
-  if (!started->ended || !hasCutscene()) cutscene = started;  // else it was over at once, and has begun the next one
+  if (hasCutscene() && started->ended) return started;  // it was over at once, and has begun the next one
+  if (hasCutscene()) cutscene->beside_turn = true;      // begun in the first step of this one, which takes its place
+  cutscene = started;
   return started;
 }
 

@@ -26,7 +26,6 @@ void Battle::enterVictory() {
   resetAttackers();  // of an attack that a script cut short
   current_selecting = 0;
   if (tension_bar) tension_bar->hide();
-  dropDialogue();
   for (PartyBattler* battler : party) celebrate(*battler);
   if (!std::exchange(paid_, true) || !isEmptied()) {  // else a script has fought on against nobody
     payRewards();

@@ -130,6 +130,9 @@ return {
       function() battle():battleText("* No.") end,
       says("* Yes."),
       [1.5] = function() battle():battleText("* No.", "ACTIONSELECT") end,
+      [2.5] = function()
+        battle():startCutscene(function(cutscene) cutscene:text("* Yes.") end):after(function() battle():setState("ACTIONSELECT") end)
+      end,
     }) do
       begin()
       battle():pushAction("SPELL", nil, {data = Utils.merge(Spell(), {onSelect = function()
@@ -154,14 +157,20 @@ return {
       ["one that speaks"] = {function(cutscene) cutscene:text("* Oh!") end, "* Oh!", "* Returned."},
       ["one with a bubble"] = {function(cutscene) cutscene:battlerText("moth", "Oh!") end, "Oh!", "* Returned."},
     }) do
-      for _, start in ipairs({"startCutscene", "startActCutscene"}) do
+      for how, start in pairs({
+        ["a scene"] = function(script) battle():startCutscene(script) end,
+        ["an act's scene"] = function(script) battle():startActCutscene(script) end,
+        ["a scene that leads back"] = function(script)
+          battle():startCutscene(script):after(function() battle():setState("ACTIONS") end)
+        end,
+      }) do
         begin()
         local texts = {table.unpack(row, 2)}
         act(function()
-          battle()[start](battle(), row[1])
+          start(row[1])
           return "* Returned."
         end)
-        t.eq(read(t, function() return battle().state == "ENEMYDIALOGUE" end, what), texts, what .. ", " .. start)
+        t.eq(read(t, function() return battle().state == "ENEMYDIALOGUE" end, what), texts, what .. ", " .. how)
       end
     end
   end},
@@ -196,6 +205,65 @@ return {
     t.eq({battle().state, steps}, {"ACTIONSELECT", {"text", "bubble"}})
     defend()
     t.waitFor(function() return battle().state == "ENEMYDIALOGUE" end, "the enemies' turn")
+  end},
+
+  {name = "nobody chooses while a bubble waits to be read", run = function(t)
+    begin()
+    battle().enemies[1]:spawnSpeechBubble("Psst.")
+    t.ticks(30)
+    t.tap("confirm")
+    t.eq({battle().state, #Game.stage:getObjects(SpeechBubble)}, {"ACTIONSELECT", 0})
+    t.tap("confirm")
+    t.ok(battle().state ~= "ACTIONSELECT", "the next press chooses")
+  end},
+
+  {name = "a dialogue whose bubbles are closed is over", run = function(t)
+    begin()
+    battle():setState("ENEMYDIALOGUE")
+    battle():startCutscene(function(cutscene)
+      cutscene:closeText()
+      cutscene:text("* Hush!")
+    end)
+    read(t, function() return battle().arena end, "the wave")
+
+    begin({onTurnStart = scene(function(cutscene) cutscene:wait(1) end)})
+    battle():setState("ENEMYDIALOGUE")
+    battle():nextTurn()
+    t.waitFor(chooses, "the next turn, which cuts it short")
+    t.eq(#Game.stage:getObjects(SpeechBubble), 0)
+  end},
+
+  {name = "a scene goes on where others come in between", run = function(t)
+    for what, interfere in pairs({
+      ["a scene that its first step begins"] = scene(function(cutscene) cutscene:wait(0.2) end),
+      ["one with words"] = says("* Oh!"),
+      ["a note in the place of its words"] = function() battle().timer:after(0.1, function() battle():infoText("* A note.") end) end,
+    }) do
+      begin()
+      battle():startCutscene(function(cutscene)
+        interfere()
+        cutscene:text("* You hug it.")
+        cutscene:text("* It smiles.")
+      end)
+      t.eq(Utils.containsValue(read(t, chooses, what), "* It smiles."), true, what)
+    end
+  end},
+
+  {name = "a battle that is won ends, wherever a text leads then", run = function(t)
+    for _, state in ipairs({"VICTORY", "ACTIONSELECT", "ACTIONS", "DIALOGUEEND"}) do
+      for what, goal in pairs({[state] = state, ["a callback to " .. state] = function()
+        battle():setState(state)
+        return true
+      end}) do
+        local said = false
+        begin({onBattleEnd = function()
+          if not said then battle():battleText("* Farewell.", goal) end
+          said = true
+        end})
+        battle().enemies[1]:spare()
+        read(t, isOver, "the end after " .. what)
+      end
+    end
   end},
 
   {name = "a boss who rises can be beaten and spared again", run = function(t)

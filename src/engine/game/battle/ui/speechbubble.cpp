@@ -60,6 +60,7 @@ void SpeechBubble::init_(Any pages, Number x, Number y, std::optional<Options> g
 void SpeechBubble::onRemoveFromStage_(Stage* old) {
   BASE(Object, onRemoveFromStage)(old);
   if (speaker && speaker->bubble == this) speaker->bubble = nullptr;
+  if (game().battle) game().battle->enemy_dialogue.remove(this);
 }
 
 // --- the style
