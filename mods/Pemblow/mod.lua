@@ -66,9 +66,13 @@ end
 
 local function isNoHitRun() return Mod:_readOptionEntry("NoShadowMantle") == true end
 
+function Mod:_healParty()
+  for _, member in ipairs(Game.party) do member:heal(member:getStat("health"), false) end
+end
+
 -- Readies the party for a fight: healed, and with nothing in its pockets but what the options say.
 function Mod:_getItems()
-  for _, member in ipairs(Game.party) do member:heal(member:getStat("health"), false) end
+  self:_healParty()
   Game.inventory:clear()
   for _, option in ipairs(self.OPTIONS) do
     for _ = 1, option.item and tonumber(self:_readOptionEntry(option.name)) or 0 do

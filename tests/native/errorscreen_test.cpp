@@ -169,15 +169,15 @@ TEST_F(ErrorScreens, StaysUntilSomebodyHadTimeToRead) {
     platform::clock::sleep(0.2);
   };
   ErrorScreen screen("it broke", "");
-  for (int i = 0; i < 10; ++i) {
-    press({.kind = Event::padPressed, .text = "a"});
-    press({.kind = Event::touchPressed});
-    press({.kind = Event::keyPressed, .text = "escape", .on = true});
+  for (const Event& event : {Event{.kind = Event::padPressed, .text = "a"}, Event{.kind = Event::touchPressed},
+                             Event{.kind = Event::keyPressed, .text = "escape", .on = true},
+                             Event{.kind = Event::padPressed, .text = "a"}}) {
+    press(event);
     EXPECT_FALSE(screen.pass());
   }
-  platform::clock::sleep(1);
+  platform::clock::sleep(0.3);
   press({.kind = Event::padPressed, .text = "a"});
-  EXPECT_EQ(screen.pass(), ErrorScreen::Answer::toMenu);
+  EXPECT_EQ(screen.pass(), ErrorScreen::Answer::toMenu) << "however quickly it is pressed";
 }
 
 // Whatever lies around in the globals, the screen comes up.

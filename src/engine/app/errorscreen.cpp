@@ -24,7 +24,7 @@ using script::Any;
 namespace {
 
 constexpr double left = 32, big_line = 32, small_line = 16;
-constexpr double time_to_look_up = 1;  // seconds without a press
+constexpr double time_to_look_up = 1;  // seconds
 
 platform::TextureRef readPicture(const std::string& name) {
   return std::make_shared<platform::Image>(platform::Pixels::read("assets/sprites/vantora/" + name + ".png"));
@@ -185,10 +185,7 @@ std::optional<ErrorScreen::Answer> ErrorScreen::pass() {
 }
 
 // Whoever was hammering a button or the screen when the error came hasn't read it yet.
-bool ErrorScreen::pressCounts() {
-  const double now = platform::clock::now();
-  return now - std::exchange(last_press_, now) >= time_to_look_up;
-}
+bool ErrorScreen::pressCounts() const { return platform::clock::now() - opened_at_ >= time_to_look_up; }
 
 std::optional<ErrorScreen::Answer> ErrorScreen::handle(const Event& event) {
   const bool control = held("lctrl", "rctrl");

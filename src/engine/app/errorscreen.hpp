@@ -30,7 +30,7 @@ class ErrorScreen {
   void open();
 
   std::optional<Answer> handle(const platform::Event& event);
-  bool pressCounts();
+  bool pressCounts() const;
   std::optional<Answer> ask();
   Answer leave() const { return hard_reset_ ? Answer::restart : Answer::toMenu; }
   void copy();
@@ -63,5 +63,5 @@ class ErrorScreen {
   double frame_ = 0;                                      // of the animation
   double copied_ = 0;                                     // 1 after a copy, and back to 0
   platform::Stopwatch watch_;
-  double last_press_ = platform::clock::now();  // of a button or on the screen
+  double opened_at_ = platform::clock::now();
 };

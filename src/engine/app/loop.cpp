@@ -140,7 +140,7 @@ std::optional<Loop::End> Loop::tick(double step) {
   Input->update();
   if (const auto end = handleEvents()) return end;
   platform::audio::update();
-  Draw->closeAll();  // a mod may handle errors itself, and then the next tick follows one that failed
+  Draw->closeAll();  // the last tick may have failed half-way
   update(step);
   Draw->expectCanvases(0);
   draw();

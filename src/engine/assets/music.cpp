@@ -37,6 +37,7 @@ void MusicHandler::fade_(Number to, Number speed, Any callback) {
 void MusicHandler::endFade() {
   if (fade_speed != 0) volume = fallsSilent() ? volume_before_fade_ : target_volume;
   fade_speed = 0;
+  hushed = false;
 }
 
 double MusicHandler::getVolume_() { return volume * MUSIC_VOLUME * factor("MUSIC_VOLUMES", current); }
@@ -107,6 +108,7 @@ void MusicHandler::pause_() {
   started = false;
 }
 void MusicHandler::resume_() {
+  hushed = false;
   if (source) source->play();
   started = true;
 }

@@ -19,7 +19,7 @@ class MusicHandler : public Resource {
   FIELD(bool, looping) = true;
   FIELD(bool, started) = false;
   FIELD(bool, removed) = false;
-  bool hushed = false;  // a fade of the screen took it along, and the picture hasn't come back yet
+  bool hushed = false;  // a fade of the screen took it along: until the picture comes back, or somebody plays something
   // seconds for each unit of volume; 0: no fade runs
   FIELD(double, target_volume) = 0;
   FIELD(double, fade_speed) = 0;

@@ -27,7 +27,7 @@ constexpr SettingRange setting_ranges[] = {
 std::optional<std::string> demandOn(const Any& key, const Any& value, const Any& usual) {
   const bool is_switch = usual == Any(true) || usual == Any(false);
   if (usual.absent() || is_switch) return {};
-  if (value.kind() != usual.kind()) return usual.isTable() ? "a list" : usual.kind();
+  if (value.type() != usual.type()) return usual.isTable() ? "a list" : usual.kind();
   for (const SettingRange& range : setting_ranges) {
     const double number = value.as<double>(0);
     const bool fits = (number >= range.least && number <= range.most) || (number == 0 && range.or_zero);

@@ -9,6 +9,7 @@
 #include "engine/core/report.hpp"
 #include "engine/drawing/graphics.hpp"
 #include "engine/game/battle/battle.hpp"
+#include "engine/game/battle/encounter.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
 #include "engine/game/common/data/partymember.hpp"
@@ -54,8 +55,8 @@ void GameState::init_() {
 }
 
 void GameState::clear_() {
-  for (MusicHandler* track : {musicOf(world), musicOf(battle), musicOf(shop), musicOf(gameover), musicOf(legend)})
-    if (track) track->remove();
+  for (const Scene& scene : scenes())
+    if (scene.music) scene.music->remove();
   if (Stage* old = stage) old->children.each([old](Object* object) { old->removeFromStage(*object); });
   if (music) music->stop();
 
@@ -175,35 +176,36 @@ void GameState::setBorder_(Any next, double time) {
   border = next.isText() ? Registry->createBorder(next) : next;
 }
 
-MusicHandler* GameState::getActiveMusic_() { return musicIn(state); }
-
-MusicHandler* GameState::musicIn(State of) {
-  switch (of) {
-    case State::OVERWORLD:
-      return musicOf(world);
-    case State::BATTLE:
-      return musicOf(battle);
-    case State::SHOP:
-      return musicOf(shop);
-    case State::GAMEOVER:
-      return musicOf(gameover);
-    case State::LEGEND:
-      return musicOf(legend);
-    default:
-      return music;
-  }
+MusicHandler* GameState::soundingMusic() {
+  MusicHandler* sounding = musicOf(world);
+  stage->children.each([&](Object* child) {
+    if (child->parent != stage) return;
+    if (child == battle && battle->encounter->music) sounding = battle->music;
+    if (child == shop && shop->shop_music) sounding = shop->music;
+    if (child == legend && legend->music->source) sounding = legend->music;
+  });
+  return sounding;
 }
 
 // --- the state
 
+std::array<GameState::Scene, 5> GameState::scenes() const {
+  const auto scene = []<class T>(State state, const Ref<T>& object) { return Scene{state, object, musicOf(object)}; };
+  return {scene(State::BATTLE, battle), scene(State::OVERWORLD, world), scene(State::SHOP, shop),
+          scene(State::GAMEOVER, gameover), scene(State::LEGEND, legend)};
+}
+
+GameState::Scene GameState::sceneWithKeys() const {
+  for (const Scene& scene : scenes())
+    if (scene.state == state) return scene;
+  return {state, nullptr, music};
+}
+
 GameState::State GameState::stateOnTop() {
-  State top = State::OVERWORLD;
+  State top = State::OVERWORLD;  // it is beneath the others, whatever layer a mod gives it
   stage->children.each([&](Object* child) {
-    if (child->parent != stage) return;
-    if (child == battle) top = State::BATTLE;
-    if (child == shop) top = State::SHOP;
-    if (child == legend) top = State::LEGEND;
-    if (child == gameover) top = State::GAMEOVER;
+    for (const Scene& scene : scenes())
+      if (child == scene.object && child != world && child->parent == stage) top = scene.state;
   });
   return top;
 }
@@ -217,26 +219,18 @@ void GameState::settleState() {
 
 // --- every tick
 
-// What sees no keys, since something else is in front of it: all scenes but the one that has the keys, and perhaps the
-// overworld's menu.
-std::vector<const Object*> GameState::coveredObjects() {
-  const auto sceneInFront = [this]() -> const Object* {
-    switch (state) {
-      case State::BATTLE:
-        return battle;
-      case State::SHOP:
-        return shop;
-      case State::LEGEND:
-        return legend;
-      default:
-        return nullptr;  // the overworld, or what a mod has put there
-    }
-  };
-  std::vector<const Object*> covered;
-  if (const Object* front = sceneInFront())
-    for (const Object* scene : std::initializer_list<const Object*>{world, battle, shop})
-      if (scene && scene != front) covered.push_back(scene);
-  if (world && world->menu && world->isMenuCovered()) covered.push_back(world->menu);
+// The other scenes are behind the one with the keys, except for the map that shows around a battle. So may be the
+// overworld's menu, which then hears nothing, whoever wrote it: it would act on what is meant for the others.
+static Input::Covered coveredIn(const GameState& game) {
+  World* const world = game.world;
+  const Object* const front = game.sceneWithKeys().object;
+  const bool over_world = front && front != world;
+  Input::Covered covered;
+  for (const GameState::Scene& scene : game.scenes())
+    if (over_world && scene.object != front && !(scene.object == world && front == game.battle))
+      covered.emplace_back(scene.object, Input::Sight::for_scripts);
+  if (world && world->menu && (over_world || world->isMenuCovered()))
+    covered.emplace_back(world->menu, Input::Sight::nothing);
   return covered;
 }
 
@@ -249,7 +243,7 @@ void GameState::update_() {
   if (world) world->active = world->visible = !hidden;
   playtime += DT;
   {
-    const Meanwhile in_the_back(Input->covered, coveredObjects());
+    const Meanwhile in_the_back(Input->covered, coveredIn(*this));
     const Meanwhile developers_first(Input->sight,
                                      Vantora->developersHoldKeys() ? Input::Sight::nothing : Input->sight);
     if (stage) stage->update();
@@ -257,6 +251,7 @@ void GameState::update_() {
   if (leaves_legend) updateReturnFromLegend();
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);
+  for (Inventory* pocket : pockets()) pocket->settle();
 }
 
 // The fade leads to the menu. Where another one took its place, nothing else would.
@@ -268,7 +263,11 @@ void GameState::updateExit() {
 void GameState::updateReturnFromLegend() {
   if (activeFader().state != Fader::State::NONE) return;
   leaves_legend = false;
-  if (!world->hasCutscene()) lock_movement = enters_legend;
+  unlockMovement();
+}
+
+void GameState::unlockMovement() {
+  if (!enters_legend && !world->isInCutscene()) lock_movement = false;
 }
 
 // For mods that hold the game back by setting `started` to false.

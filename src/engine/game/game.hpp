@@ -5,6 +5,8 @@
 // Wherever a party member is asked for as Any, it may be given as the object or by its id.
 #pragma once
 
+#include <array>
+
 #include "engine/game/common/data/flags.hpp"
 #include "utils/colors.hpp"
 
@@ -47,7 +49,7 @@ class GameState : public Flags {
 
   FIELD(bool, started) = false;           // false during a load: a change of worlds converts nothing then
   FIELD(bool, lock_movement) = false;     // the player stands still, and the world takes no keys
-  bool enters_legend = false;             // the screen fades into one: whoever lets go of the player leaves them locked
+  bool enters_legend = false;             // the screen fades into one
   bool leaves_legend = false;             // the player gets the keys back once the screen is clear
   FIELD(bool, key_repeat) = false;        // whether a held key reaches the state's object again and again
   FIELD(bool, is_new_file) = false;       // whether the last load began without a save
@@ -55,6 +57,10 @@ class GameState : public Flags {
   FIELD(bool, nothing_warn) = false;      // until the first tick after a load that finds something to play
   FIELD(double, max_followers) = 10;      // how many the player's trail is long enough for
   FIELD(double, old_soul_inv_timer) = 0;  // the soul's invulnerability, from one wave to the next
+
+  // Scenes, blocks, chasers and legends lock the movement for a while, and give it back here. A scene, or the way into
+  // a legend, goes on holding the player whoever else ends.
+  void unlockMovement();
 
   METHOD(init) void init_();
   METHOD(clear) void clear_();
@@ -65,12 +71,20 @@ class GameState : public Flags {
   METHOD(setBorder) void setBorder_(Any border, double time = 1);
   METHOD(returnToMenu) void returnToMenu_();  // after a fade
   void leaveMod();  // at once: for the menu, or for a restart where the mod asks for a hardReset
-  METHOD(getActiveMusic) MusicHandler* getActiveMusic_();  // that of the state's object
+  // What the stage may show, with the state in which it gets the keys.
+  struct Scene {
+    State state;
+    Object* object;  // null while there is none
+    MusicHandler* music;
+  };
+  std::array<Scene, 5> scenes() const;
+  Scene sceneWithKeys() const;  // without an object in the states that mods make up
+  METHOD(getActiveMusic) MusicHandler* getActiveMusic_() { return sceneWithKeys().music; }
+  MusicHandler* soundingMusic();  // of what is on top, or what goes on beneath it where that brings no music of its own
   // Battles, shops and legends may lie on top of each other and end in any order. Whoever ends calls settleState: what
   // is on top then gets the keys, unless the game is over or left.
   State stateOnTop();
   void settleState();
-  MusicHandler* musicIn(State state);
   METHOD(update) void update_();
   METHOD(draw) void draw_();
   METHOD(onKeyPressed) void onKeyPressed_(std::string key, bool is_repeat = false);
@@ -160,6 +174,7 @@ class GameState : public Flags {
   FIELD(bool, light) = false;                 // whether the party is in the light world
   FIELD(List<Any>, encounter_enemies){this};  // who goes into the next battle: a Character, or {enemy id, Character}
 
+  std::vector<Inventory*> pockets() const;              // what the party carries here, and what it left in either world
   METHOD(setLight) void setLight_(bool light = false);  // converts the inventory and every member
   METHOD(isLight) bool isLight_() { return light; }
   METHOD(convertToLight) void convertToLight_();
@@ -182,7 +197,6 @@ class GameState : public Flags {
 
   static Any borderId(const Any& border);
   void tellPresence();
-  std::vector<const Object*> coveredObjects();
   void updateExit();
   void updateReturnFromLegend();
   void startLate();

@@ -21,10 +21,18 @@ using script::Any;
 // Set while the player owns the phone, but the key items had no room for it when the party came back.
 static constexpr const char* phone_waits_flag = "cell_phone_waiting";
 
+std::vector<Inventory*> GameState::pockets() const {
+  std::vector<Inventory*> all{inventory, light_inventory, dark_inventory};
+  std::erase(all, nullptr);
+  return all;
+}
+
 void GameState::setLight_(bool next) {
   const bool crosses = started && next != light;
   light = next;
-  if (crosses) light ? convertToLight() : convertToDark();
+  if (!crosses) return;
+  for (Inventory* pocket : pockets()) pocket->settle();
+  light ? convertToLight() : convertToDark();
 }
 
 void GameState::convertMembers(bool to_light) {
@@ -82,8 +90,7 @@ void GameState::encounter_(Any encounter, Any transition, Any enemy, Any context
     begun->postInit(first_state, encounter);
     // A script may have ended it already, and begun another.
     if (battle == begun) stage->addChild(*begun);
-  } catch (...) {
-    // A mod may handle errors itself: then the party stays where it was.
+  } catch (...) {  // the party stays where it was
     if (begun && battle == begun)
       begun->callOff();
     else if (!battle)
@@ -99,7 +106,7 @@ void GameState::setupShop_(Any wanted) {
   shop = &wanted.need<Shop>();
   try {
     shop->postInit();
-  } catch (...) {  // a mod may handle errors itself: then nobody has entered it
+  } catch (...) {  // nobody has entered it
     shop = nullptr;
     throw;
   }
@@ -130,8 +137,8 @@ void GameState::gameOver_(Number x, Number y) {
   if (state == State::EXIT) return;  // the player has just left
   Vantora->hideBorder(0);
   state = State::GAMEOVER;
-  for (Object* scene : std::initializer_list<Object*>{battle, world, shop, gameover, legend})
-    if (scene) scene->remove();
+  for (const Scene& scene : scenes())
+    if (scene.object) scene.object->remove();
   fader->stop();  // a door that was fading would still open
   gameover = script::make<GameOver>(x.value_or(0), y.value_or(0));
   stage->addChild(*gameover);
@@ -152,10 +159,14 @@ void GameState::fadeIntoLegend_(Any cutscene, Any legend_options, Any fade_optio
     cover->layer = fader->layer;
     stage->addChild(*cover);
   }
+  // It stays black behind the legend, which may have no pictures.
   const auto begin = [this](Any cutscene, Any options, Fader& cover) {
+    const bool is_extra = &cover != world->fader;
+    if (is_extra) cover.remove();
     startLegend(cutscene, options);
-    cover.stop();  // the legend covers everything now
-    if (&cover != world->fader) cover.remove();
+    if (!is_extra || !legend) return;
+    cover.layer = legend->layers->background() - 1;
+    legend->addChild(cover);
   };
   cover->fadeOut(closure(begin, cutscene, legend_options ? legend_options : Any::table(), *cover), fade);
   cover->secure();

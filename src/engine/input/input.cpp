@@ -4,6 +4,7 @@
 
 #include "engine/assets/media.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/core/vantora.hpp"
 #include "utils/texts.hpp"
@@ -28,6 +29,7 @@ void Input::onKeyPressed_(std::string key, bool is_repeat) {
     key_pressed.set(key, true);
     key_repeated.set(key, false);
     key_down_timer.set(key, 0);
+    used_.erase(key);
   }
   Vantora->onKeyPressed(key, is_repeat);
 }
@@ -52,6 +54,7 @@ void Input::repeatKey(const std::string& key) {
 
 void Input::update_() {
   ++tick_;
+  used_.clear();
   clear();
   for (const std::string& key : key_down.keys())
     if (key_down[key]) repeatKey(key);
@@ -80,21 +83,36 @@ void Input::clear_(Name name, bool clear_down) {
   clearMouse();
 }
 
+// --- the engine's own questions
+
 bool Input::take(const char* action, bool repeatable) {
-  if (!pressed(action, repeatable)) return false;
-  clear(action);
+  if (!hears(action, repeatable)) return false;
+  use(action);
   return true;
+}
+
+bool Input::hears(const char* action, bool repeatable) {
+  const Meanwhile for_engine(engine_asks_, true);
+  return sight == Sight::everything && pressed(action, repeatable);
+}
+
+bool Input::holds(const char* action) { return sight >= Sight::held_keys && down(action); }
+
+void Input::use(const Name& name) {
+  for (const KeyEntry& entry : getBoundKeys(name).value_or(Entries{*name}))
+    for (const std::string& key : entry.keys) used_.insert(key);
+}
+
+Input::Sight Input::sightOf(const Object& object, int64_t joined_in) const {
+  for (const auto& [behind, what] : covered)
+    if (behind == &object) return std::min(sight, what);
+  return joined_in == tick_ ? std::min(sight, Sight::held_keys) : sight;
 }
 
 // --- questions about keys
 
-Input::Sight Input::sightOf(const Object& object, int64_t joined_in) const {
-  if (!covered.empty() && std::ranges::count(covered, &object) > 0) return Sight::nothing;
-  return joined_in == tick_ ? std::min(sight, Sight::held_keys) : sight;
-}
-
 bool Input::isSet(const Flags& flags, const std::string& key) {
-  if (sight < (&flags == &key_down ? Sight::held_keys : Sight::everything)) return false;
+  if (sight == Sight::nothing) return false;
   if (const auto group = key_groups[key]) return flags[(*group)[1]] || flags[(*group)[2]];
   return flags[key] && !(gamepad_locked && isButton(key));
 }
@@ -102,7 +120,10 @@ bool Input::isSet(const Flags& flags, const std::string& key) {
 bool Input::keyUp_(Name key) { return !keyDown(key); }
 
 bool Input::keyPressed_(Name key, bool repeatable) {
-  return key && (isSet(key_pressed, *key) || (repeatable && isSet(key_repeated, *key)));
+  if (!key) return false;
+  const bool hides_used = engine_asks_ || sight == Sight::held_keys;
+  if (hides_used && used_.contains(*key)) return false;
+  return isSet(key_pressed, *key) || (repeatable && isSet(key_repeated, *key));
 }
 
 bool Input::shouldProcess_(Name key, bool repeatable) { return keyPressed(key, repeatable); }

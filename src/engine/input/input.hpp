@@ -5,10 +5,10 @@
 // What happened to a key (pressed, repeated, released) can be seen until the end of the tick, unless somebody clears
 // it. The state lies in tables that scripts read and write directly.
 //
-// One press does one thing. Three rules see to it:
-// 1. Who acts on a press clears it first, so that it is gone for whatever comes later in the tick (`take`, `clear`).
-// 2. An object that has joined its stage in this tick doesn't see what happened to the keys before.
-// 3. What stands behind something else sees no keys at all (`covered`).
+// Scripts hear every press. Among the engine's own texts, choices and menus, one press does one thing. So these ask
+// with `take`: whoever asks first has the press, and the others don't hear it any more. Nor do those that have come to
+// their stage in this tick, or that have something in front of them. There is one thing that a script's object doesn't
+// hear either: the press that has led to it, by way of a text, a choice or a menu.
 #pragma once
 
 #include <map>
@@ -73,7 +73,6 @@ class Input : public script::Instance {
   // Consumes what happened to it, so that nobody else sees it in this tick; without a name, everything. With
   // `clear_down` the keys also count as let go.
   METHOD(clear) void clear_(Name name = {}, bool clear_down = false);
-  bool take(const char* action, bool repeatable = false);  // whether it was pressed; then it is gone
 
   // Whether the key of an event means an action: by itself, or with the others of a chord, which are held.
   METHOD(is) bool is_(Name alias = {}, Name key = {});
@@ -85,11 +84,19 @@ class Input : public script::Instance {
   METHOD(alt) bool alt_();
   METHOD(gui) bool gui_();
 
-  // --- who sees them
+  // --- for the engine's own texts, choices and menus
 
-  enum class Sight { nothing, held_keys, everything };
-  Sight sight = Sight::everything;     // of the object that is being updated
-  std::vector<const Object*> covered;  // these and their children see nothing
+  bool take(const char* action, bool repeatable = false);   // whether it was pressed; then the others don't hear it
+  bool hears(const char* action, bool repeatable = false);  // the same, and leaves it to the others
+  bool holds(const char* action);
+  void use(const Name& name);  // an action or a key, by whoever has acted on its event: the others don't hear it
+
+  // What an object hears that is being updated. It may be new, and then the engine hears only what is held in it. With
+  // something in front of it, the engine hears nothing there, or else nobody does.
+  enum class Sight { nothing, for_scripts, held_keys, everything };
+  Sight sight = Sight::everything;
+  using Covered = std::vector<std::pair<const Object*, Sight>>;
+  Covered covered;  // what has something in front of it, with its children
   Sight sightOf(const Object& object, int64_t joined_in) const;
   int64_t tick() const { return tick_; }  // its number
 
@@ -217,6 +224,8 @@ class Input : public script::Instance {
 
  private:
   int64_t tick_ = 0;
+  std::set<std::string> used_;  // the keys whose presses were taken in this tick
+  bool engine_asks_ = false;
   bool isSet(const Flags& flags, const std::string& key);
   void repeatKey(const std::string& key);
   void clearKey(const std::string& key, bool clear_down);

@@ -45,7 +45,7 @@ void Input::clearMouse() {
 // --- questions
 
 std::optional<Input::Click> Input::findClick(const Clicks& clicks, Number button) {
-  if (sight < (&clicks == &mouse_down ? Sight::held_keys : Sight::everything)) return {};
+  if (sight == Sight::nothing) return {};
   if (button) {
     const std::optional<Click> click = clicks[*button];
     return click && click->presses() > 0 ? click : std::nullopt;

@@ -257,12 +257,14 @@ void TextInput::pressEscape(const std::string& key) {
   if (takesPress(key)) cancel();
 }
 
-// Nobody else shall act on it then. A press that has only just opened the editor does no more.
+// The engine's menus shall not act on it as well. A press that has only just opened the editor does no more.
 bool TextInput::takesPress(const std::string& key) {
   const bool opened_it = return_grace_timer > 0;
-  Input->clear(key, opened_it);
-  if (opened_it) held_before_.insert(key);
-  return !opened_it;
+  Input->use(key);
+  if (!opened_it) return true;
+  Input->clear(key, true);
+  held_before_.insert(key);
+  return false;
 }
 
 // A character, with Ctrl a word; at the line's edge its break.

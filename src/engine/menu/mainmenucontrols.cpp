@@ -185,10 +185,11 @@ void MainMenuControls::awaitKey() {
 
 void MainMenuControls::onAwaitedKey(const std::string& key) {
   Input->clear(key);  // it may be the console's, or a hotkey
-  const bool fits = Input::isButton(key) == forGamepad();
-  if (key == "escape") useEscape();
-  if (key == "escape" || (!fits && Input->isCancel(key))) return leaveSlots();
-  if (!fits) return;
+  if (key == "escape") {
+    useEscape();
+    return bind({key});  // which empties the slot
+  }
+  if (Input::isButton(key) != forGamepad()) return;
   if (const Modifier* modifier = modifierOf(key)) {
     this->*modifier->pressed = true;
     return;
@@ -268,7 +269,7 @@ void MainMenuControls::drawHint() {
   if (selecting_key) return printKeyHints({{"confirm", " Change  "}, {"menu", " Remove  "}, {"cancel", " Back"}});
   if (!rebinding) return printHint("CTRL+ALT+SHIFT+T to reset binds.");
   const std::string wanted = forGamepad() ? "Press a button" : "Press a key";
-  printHint(wanted + ", or wait: " + utils::numberText(std::ceil(rebinding_timer)));
+  printHint(wanted + ", ESC for none, or wait: " + utils::numberText(std::ceil(rebinding_timer)));
 }
 
 void MainMenuControls::drawList() {

@@ -38,6 +38,7 @@ constexpr double menu_heart_layer = 100;
 constexpr double menu_fader_layer = 10000;
 constexpr double menu_music_pitch = 0.95;
 constexpr double entry_fade_speed = 0.08;
+constexpr Rect bottom_lines{0, 432, 640, 48};  // of the list of mods: its keys, and the version
 constexpr double version_x = 4;
 constexpr Color version_color = white.faded(0.5);
 constexpr Color incompatible_color{1, 0.5, 0.5, 0.75};
@@ -225,6 +226,7 @@ void MainMenuState::drawBackground_() {
   const bool covered = *TARGET_MOD && selected_mod && selected_mod->hasPreviewPictures();
   if (!covered) fillScreen(black.withAlpha(background_fade));
   mod_list->drawPreviews();
+  if (state == Screen::MODSELECT) fill(bottom_lines, black.faded(0.6));  // a preview may be bright
   Draw->setColor(white);
 }
 

@@ -24,7 +24,7 @@ constexpr std::pair<std::string_view, const char*> usual_causes[] = {
     {"index a nil value (field 'soul')", "The soul is there while waves run, from their onStart on"},
     {"table index is nil", "Does a name lack its quotes?"},
     {"(global 'super')", "Begin the file with: local Name, super = Class(...)"},
-    {"must be a list of PartyMember, not of texts", "Game:setPartyMembers(\"tolan\", \"marvi\") takes ids"},
+    {"must be a list of PartyMember, not a list of texts", "Game:setPartyMembers(\"tolan\", \"marvi\") takes ids"},
 };
 
 std::string folderOfRunningMod() {
@@ -124,8 +124,10 @@ void advice::forgetUses() { names_in_use.clear(); }
 bool advice::isUsed(const std::string& name, const std::set<std::string>& except) {
   const auto [known, is_new] = names_in_use.emplace(name, false);
   const auto uses = [&](const Line& line) {
-    if (line.exported && line.text.find("[\"cond\"]") == line.text.npos) return false;
-    return (codeHas(line.text, name) && !except.contains(line.place)) || codeBegins(line.text, name);
+    const size_t start = line.exported ? line.text.find("\"] = ") : 0;  // of a map, only what its properties hold
+    if (start == line.text.npos) return false;
+    const std::string code = line.text.substr(start);
+    return (codeHas(code, name) && !except.contains(line.place)) || codeBegins(code, name);
   };
   if (is_new) known->second = !findLine(uses).empty();
   return known->second;
@@ -142,7 +144,9 @@ void advice::warnOfNearKeys(const Any& given, const Any& known, const std::strin
     if (!key.isText() || !known[key].absent()) return;
     const auto name = key.to<std::string>();
     const std::string guess = utils::didYouMean(name, known);
-    if (!guess.empty()) warn(placeOfText(name) + whose + " has no \"" + name + '"' + guess);
+    if (guess.empty()) return;
+    const std::string place = placeOfText(name);
+    if (!isUsed(name, {place})) warn(place + whose + " has no \"" + name + '"' + guess);
   });
 }
 

@@ -45,8 +45,8 @@ std::string withoutZip(const std::string& entry) {
   return hasExtension(entry, "zip") ? entry.substr(0, entry.size() - 4) : entry;
 }
 
-// Shows an archive as a folder beside it, under its name without "zip". If one of
-// these files lies in such a folder already, that counts alone, and the answer is a sentence about the archive.
+// Shows an archive as a folder beside it, under its name without "zip". If one of the `signs` lies in such a folder
+// already, that counts alone, and the answer is a sentence about the archive.
 std::string openArchive(const std::string& folder, const std::string& entry, const files::Names& signs) {
   const std::string name = withoutZip(entry), archive = folder + "/" + entry;
   if (name == entry) return {};

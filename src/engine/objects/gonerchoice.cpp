@@ -224,9 +224,9 @@ void GonerChoice::finish_(Function callback) {
 
 void GonerChoice::readKeys() {
   for (const GridStep& step : grid_steps)
-    if (Input->pressed(step.action, true)) moveSelection(selected_x + step.dx, selected_y + step.dy, step.dx, step.dy);
-  if (Input->pressed("confirm")) return select(selected_x, selected_y);
-  if (!Input->pressed("cancel", cancel_repeat)) return;
+    if (Input->take(step.action, true)) moveSelection(selected_x + step.dx, selected_y + step.dy, step.dx, step.dy);
+  if (Input->take("confirm")) return select(selected_x, selected_y);
+  if (!Input->take("cancel", cancel_repeat)) return;
   const Cell cell = selected();
   const int column = selected_x, row = selected_y;
   onCancel(cell, column, row);

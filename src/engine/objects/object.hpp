@@ -272,7 +272,8 @@ class Object : public script::Instance {
   FIELD(Number, _runtime_draw_offset);
   FIELD(Number, _last_draw_scale_x);
   FIELD(Number, _last_draw_scale_y);
-  int64_t joined_in = -1;  // the tick in which it came to its stage
+  int64_t joined_in = -1;  // the tick in which it came to its stage; a change of places within one doesn't count
+  int64_t left_in = -1;
 
  private:
   void drawThroughFX(bool no_children, bool dont_transform, bool in_object_space, bool on_screen);

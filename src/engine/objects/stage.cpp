@@ -62,7 +62,7 @@ void Stage::addToStage_(Object& object) {
     lua_rawseti(L, -2, lua_Integer(lua_rawlen(L, -2)) + 1);
   });
   object.stage = this;
-  object.joined_in = Input->tick();
+  if (object.left_in != Input->tick()) object.joined_in = Input->tick();
   object.onAddToStage(this);
   eachChild(object, [this](Object& child) {
     if (child.stage != this) addToStage(child);  // what it has added just now is here already
@@ -72,6 +72,7 @@ void Stage::addToStage_(Object& object) {
 void Stage::removeFromStage_(Object& object) {
   objects_to_remove.add(&object);
   if (object.stage == this) object.stage = nullptr;
+  object.left_in = Input->tick();
   object.onRemoveFromStage(this);
   eachChild(object, [this](Object& child) { removeFromStage(child); });
 }

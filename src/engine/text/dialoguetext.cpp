@@ -109,18 +109,18 @@ bool DialogueText::isPressed(const char* action) {
   const std::pair<std::string_view, int64_t> press(action, Input->tick());
   if (shown_in_ == press.second || Input->sight != Input::Sight::everything) return false;
   if (turned == press) return true;
-  if (!Input->pressed(action)) return false;
+  if (!Input->hears(action)) return false;
   const bool leads_on = text_table.get().size() > 1 || (!done && advance_callback);
   if (can_advance && !state->typing && leads_on) {
     turned = press;
-    Input->clear(action);
+    Input->use(action);
   }
   return true;
 }
 
 void DialogueText::readInput(double& speed) {
   if (isPressed("menu")) fast_skipping_timer = 1;
-  const bool hurries = Input->down("menu");
+  const bool hurries = Input->holds("menu");
   const bool goes_on = isPressed("confirm") || (hurries && fast_skipping_timer >= 1);
   if ((can_advance && goes_on) || auto_advance || should_advance) {
     should_advance = false;
@@ -131,7 +131,7 @@ void DialogueText::readInput(double& speed) {
   else if (fast_skipping_timer < 1)
     fast_skipping_timer += DTMULT;
 
-  if (!skippable || state->noskip || !(hurries || Input->down("cancel"))) return;
+  if (!skippable || state->noskip || !(hurries || Input->holds("cancel"))) return;
   if (skip_speed)
     speed *= 2;
   else

@@ -151,7 +151,7 @@ bool Text::readOn(const Reader& read) {
     if (!node) return false;
     try {
       more = read(*node);
-    } catch (...) {  // a mod may handle errors itself: then the text goes on after the command that failed
+    } catch (...) {  // the text goes on after the command that failed
       if (state == reading) state->current_node++;
       throw;
     }

@@ -14,6 +14,7 @@ return {
     t.waitFor(function() return scene end, "the legend begins")
     local legend = Game.legend
     t.eq({Game.state, Game.lock_movement, legend.music.volume, legend.music:isPlaying()}, {"LEGEND", true, 0.5, true})
+    t.eq(Game.world.fader.alpha, 1, "a legend may have no pictures")
     t.picture("legend_1")
 
     local old, older = scene:slide("ui/shop/bg_grommet"), scene:slide("player/heart")
@@ -69,6 +70,33 @@ return {
     t.eq(finishes, {true})
   end},
 
+  {name = "nobody who lets go of the player on the way into a legend lets them walk", run = function(t)
+    local world = Game.world
+    local player = world.player
+    for name, hold in pairs({
+      block = function()
+        local block = world:spawnObject(PushBlock(player.x - 20, player.y - 100, {40, 40}, {inputlock = true}))
+        block:onPush("up")
+        return block
+      end,
+      chaser = function()
+        local chaser = world:spawnObject(ChaserEnemy("tolan", player.x, player.y, {encounter = Encounter()}))
+        chaser:onCollide(player)
+        return chaser
+      end,
+      scene = function() return world:startCutscene(function(cutscene) cutscene:wait(0.1) end) end,
+    }) do
+      local holder = hold()
+      t.eq(Game.lock_movement, true, name)
+      Game:fadeIntoLegend(function() end, nil, {speed = 0.5})
+      t.ticks(8)
+      if holder.parent then holder:remove() end
+      t.eq({Game.state, Game.lock_movement}, {"OVERWORLD", true}, name)
+      t.waitFor(function() return not Game.lock_movement end, "the legend's end")
+      t.eq({Game.state, world.fader.alpha, world.encountering_enemy}, {"OVERWORLD", 0, false}, name)
+    end
+  end},
+
   {name = "a world cutscene keeps the player still afterwards", run = function(t)
     Game.world:startCutscene(function(cutscene)
       Game:startLegend(function() Game.legend:onFinish() end)
@@ -86,6 +114,14 @@ return {
     end
     Game:enterShop(Shop())
     t.eq(stateAfterLegend(), "SHOP")
+    Game.shop:leaveImmediate()
+    t.ticks(30)
+    Game:startLegend(function(legend)
+      legend:wait(0.1)
+      Game:enterShop(Shop())
+    end)
+    t.waitFor(function() return not Game.legend.stage end, "the end beneath the shop")
+    t.eq({Game.state, Game.fader.alpha}, {"SHOP", 0})
     Game.shop:leaveImmediate()
 
     local encounter = Encounter()

@@ -1,4 +1,4 @@
--- One press does one thing, whatever the thing that it opens could do with it; and what stands behind hears nothing.
+-- One press does one thing, whatever the thing that it opens could do with it. But scripts hear each press.
 local menus = dofile("tests/helpers/menus.lua")
 local onPhone = dofile("tests/helpers/phone.lua")
 
@@ -46,6 +46,14 @@ local openers = {
       note("heard")
     end)
   end},
+  {"a text, then a script's menu", "read", function(_, note)
+    Game.world:startCutscene(function(cutscene)
+      cutscene:text("Well.")
+      note("read")
+      local menu = Game.world:addChild(Object())
+      function menu:update() if Input.pressed("confirm") then note("chosen") end end
+    end)
+  end},
   {"a text, then a legend", "read", function(_, note)
     Game.world:startCutscene(function(cutscene)
       cutscene:text("Long ago...")
@@ -67,8 +75,14 @@ local openers = {
       Game.world:openMenu(SimpleSaveMenu())
     end)
   end},
-  {"an item, then whoever polls the key", "used", function(t, note)
-    menus.openOnItem(t, function() note(Input.pressed("confirm") and "heard" or "used") end)
+  {"an item, then a scene that polls the key", "used", function(t, note)
+    menus.openOnItem(t, function()
+      note("used")
+      Game.world:startCutscene(function(cutscene)
+        cutscene:wait(function() return Input.pressed("confirm") end)
+        note("heard")
+      end)
+    end)
   end},
   {"a script's own key, then a question", "begun", function(_, note)
     local poller = Game.world:addChild(Object())
@@ -82,7 +96,7 @@ local openers = {
 }
 
 local openers_in_light = {
-  {"an item, then a question", "used", openers[5][3]},
+  {"an item, then a question", "used", openers[6][3]},
   {"a phone's call, then a question", "called", function(t, note)
     Game:setFlag("has_cell_phone", true)
     Game.world:registerCall("Home", function(cutscene)
@@ -116,6 +130,48 @@ local function pressOnce(t, device)
   end
 end
 
+-- Situations in which the engine acts on a key, or would hide it from its own menus. `ask` is to be called in each tick.
+local function listen(parent, ask)
+  local listener = parent:addChild(Object())
+  function listener:update() ask() end
+  return listener
+end
+local listeners = {
+  {"beside a text of several pages", "confirm", function(_, ask)
+    Game.stage:addChild(DialogueText({"[instant]a", "[instant]b", "[instant]c", "[instant]d"}))
+    listen(Game.stage, ask)
+  end},
+  {"in a scene, beside a text", "confirm", function(_, ask)
+    Game.world:startCutscene(function(cutscene)
+      cutscene:text("[instant]Press it.", {wait = false})
+      cutscene:during(ask)
+      cutscene:wait(100)
+    end)
+  end},
+  {"on a page of the menu, after its own update", "right", function(t, ask)
+    local page, super = menus.open(t, "item"), DarkItemMenu
+    function page:update()
+      super.update(self)
+      ask()
+    end
+  end},
+  {"on the map behind a battle", "confirm", function(t, ask)
+    listen(Game.world, ask)
+    local encounter = Encounter()
+    encounter.background = false
+    encounter:addEnemy(EnemyBattler("tolan"))
+    Game:encounter(encounter, "ACTIONSELECT")
+    t.ticks(2)
+  end},
+  {"taken away and added again in each tick", "confirm", function(_, ask)
+    local listener = listen(Game.stage, ask)
+    function Mod:preUpdate()
+      listener:remove()
+      Game.stage:addChild(listener)
+    end
+  end},
+}
+
 -- Menus that "cancel" closes: the engine's, and those that a mod may write.
 local new_menus = {
   usual = function() end,
@@ -137,6 +193,35 @@ local new_menus = {
 
 return {
   state = "game", blind = true,
+
+  {name = "whoever merely asks hears each press, that a key is held, and that it is let go", run = function(t)
+    for _, row in ipairs(listeners) do
+      local name, key, prepare = table.unpack(row)
+      local heard = {0, 0, 0}
+      prepare(t, function()
+        for i, question in ipairs({"pressed", "down", "released"}) do
+          if Input[question](key) then heard[i] = heard[i] + 1 end
+        end
+      end)
+      t.ticks(3)
+      for _ = 1, 3 do t.tap(key) end
+      t.eq(heard, {3, 3, 3}, name)
+      Mod.preUpdate = nil
+      Game:load()
+      t.ticks()
+    end
+  end},
+  {name = "a scene hears the press that turns the text beside it", run = function(t)
+    local heard
+    Game.world:startCutscene(function(cutscene)
+      cutscene:text("[instant]Press it.", {wait = false})
+      cutscene:wait(function() return Input.pressed("confirm") end)
+      heard = true
+    end)
+    t.ticks(3)
+    t.tap("confirm")
+    t.eq(heard, true)
+  end},
 
   {name = "a press of a key does one thing", run = function(t) pressOnce(t, "keyboard") end},
   {name = "a press of a button does one thing", run = function(t) pressOnce(t, "gamepad") end},
@@ -176,13 +261,18 @@ return {
   end},
   {name = "a scene may speak, and wait for a menu that was opened right before it", state = "light", run = function(t)
     for name, newMenu in pairs(new_menus) do
-      local menu, over = Game.world:openMenu(newMenu()), false
-      Game.world:startCutscene(function(cutscene)
-        cutscene:text("[instant]* Well?")
-        cutscene:text("[instant]* Choose.", {advance = false})
-        cutscene:wait(function() return not Game.world.menu end)
-        over = true
-      end)
+      local menu, over
+      function Mod:onKeyPressed()
+        Mod.onKeyPressed = nil
+        menu = Game.world:openMenu(newMenu())
+        Game.world:startCutscene(function(cutscene)
+          cutscene:text("[instant]* Well?")
+          cutscene:text("[instant]* Choose.", {advance = false})
+          cutscene:wait(function() return not Game.world.menu end)
+          over = true
+        end)
+      end
+      t.tap("a")
       t.ticks(2)
       t.tap("cancel")
       t.eq(Game.world.menu, menu, name)
@@ -221,7 +311,9 @@ return {
       ["a dusk"] = {function() Game.world.fader:fadeOut({color = dusk, speed = 0}) end, open},
       ["the whole screen's dusk"] = {function() Game.fader:fadeOut({color = dusk, speed = 0}) end, open},
       ["a dark room"] = {function() Game.world.fader:fadeOut({speed = 0}) end, open},
-      ["a slow fade"] = {open, function() Game.world.fader:fadeOut({speed = 60}) end},
+      ["a slow fade, which goes on"] = {open, function()
+        Game.world.fader:fadeOut(function() Game.world.fader:fadeIn() end, {speed = 60})
+      end},
       ["a slow dusk, which the script notes"] = {open, slowDusk},
       ["a scene's slow fade"] = {function()
         Game.world:startCutscene(function(cutscene) cutscene:fadeOut(60) end)
@@ -237,6 +329,21 @@ return {
       for _, fader in ipairs({Game.fader, Game.world.fader}) do fader:fadeIn({speed = 0}) end
       t.ticks(12)
     end
+  end},
+  {name = "a script's menu doesn't hear the press that turns the text before it", state = "light", run = function(t)
+    local chosen, menu = 0, Object()
+    function menu:update()
+      if not Input.pressed("confirm") then return end
+      chosen = chosen + 1
+      Game.world:showText("[instant]You have it.")
+    end
+    Game.world:openMenu(menu)
+    t.ticks(2)
+    for _ = 1, 3 do
+      t.tap("confirm")
+      t.ticks(2)
+    end
+    t.eq({chosen, Game.world:hasCutscene()}, {2, true})
   end},
   {name = "what is typed into the console reaches neither legends nor scenes", run = function(t)
     local heard = false
@@ -260,6 +367,14 @@ return {
     Vantora.Console:close()
     t.tap("confirm")
     t.eq(Game.legend.fader.state, "FADEOUT")
+  end},
+  {name = "a press in a shop doesn't skip the legend beneath it", run = function(t)
+    Registry.registerShop("stall", (Class(Shop, "stall")))
+    Game:startLegend(function(legend) legend:pause() end, {can_skip = true})
+    Game:enterShop("stall")
+    t.ticks(2)
+    t.tap("confirm")
+    t.eq({Game.shop.state, Game.legend.fader.state}, {"BUYMENU", "NONE"})
   end},
   {name = "a mod's own window reads the keys that it keeps from the game", run = function(t)
     for _, place in ipairs({Game.stage, Game.world}) do

@@ -116,16 +116,16 @@ return menu.cases({
     t.eq(Input.key_bindings.down, {"down"})
   end},
 
-  {name = "whoever waits for a key gets out of it with any device, and changes nothing", run = function(t)
+  {name = "whoever waits for a key gets out of it without one, and changes nothing", run = function(t)
     menu.enter(t)
     local controls = MainMenu.controls
-    for _, row in ipairs({{"down", "escape"}, {"down", "gamepad:b"}, {"down*2", "escape"}, {"down*2", "x"}, {"down"}, {"down*2"}}) do
+    for _, row in ipairs({{"down", "gamepad:b"}, {"down*2", "x"}, {"down"}, {"down*2"}}) do
       start(t, to_options .. row[1])
       menu.tap(t, "confirm down*4 confirm right confirm")
       t.ok(controls.rebinding)
       if row[2] then t.tap(row[2]) end
       local waited = t.waitFor(function() return not controls.rebinding end)
-      t.ok(waited <= 5 * t.rate, "after some seconds at the latest")
+      t.ok(waited <= 5 * t.rate, "after some seconds")
       t.eq({MainMenu.state, controls.selecting_key, controls.selected_option}, {"CONTROLS", false, 5}, row[1])
       t.eq({Input.key_bindings.confirm, Input.gamepad_bindings.confirm}, {{"z", "return"}, {"gamepad:a"}}, row[1])
     end

@@ -80,6 +80,8 @@ return menu.cases({
 
     menu.tap(t, "confirm right*3 menu")
     t.eq(Input.key_bindings.confirm, {"z", "return", {"ctrl", "k"}, "`"}, "one is removed")
+    menu.tap(t, "confirm right*3 confirm escape")
+    t.eq(Input.key_bindings.confirm, {"z", "return", {"ctrl", "k"}}, "Escape removes one, too")
 
     menu.tap(t, "left confirm")
     t.tap("confirm", 30)
@@ -88,7 +90,7 @@ return menu.cases({
     t.ok(menu.printed(t)["LONG HOP"])
     t.eq(Input.key_bindings.long_hop, {"j"})
     menu.tap(t, "down confirm cancel")
-    t.eq({MainMenu.state, Input.readBinds().long_hop, #Input.readBinds().confirm}, {"OPTIONS", {"h", "gamepad:y"}, 5})
+    t.eq({MainMenu.state, Input.readBinds().long_hop, #Input.readBinds().confirm}, {"OPTIONS", {"h", "gamepad:y"}, 4})
   end},
 
   {name = "a mod's own page follows the device in use", run = function(t)

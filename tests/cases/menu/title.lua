@@ -85,6 +85,25 @@ return menu.cases({
     t.fails(function() MainMenu.mod_list:buildModList() end, "No mod found: m_c")
   end},
 
+  {name = "the preview.lua of docs/first-mod.md translates that menu, and adds a page to the credits", run = function(t)
+    local page <close> = assert(io.open("docs/first-mod.md"))
+    TARGET_MOD = "m_a"
+    menu.enter(t, {a = {"", ["preview/preview.lua"] = page:read("a"):match("```lua\n(%-%- preview/preview.lua.-)```")}})
+    local function read(name)
+      local texts = menu.printed(t)
+      for text in pairs(texts) do t.ok(not text:find("[\xe3-\xef]"), text) end
+      menu.picture(t, name)
+      return texts
+    end
+    t.ok(read("english_title")["Start"])
+    menu.tap(t, "down*2 confirm")
+    t.ok(read("own_credits")["Your name"])
+    for number = 2, #MainMenu.credits.pages do
+      t.tap("right")
+      read("credits_" .. number)
+    end
+  end},
+
   {name = "random keys meet no error: without mods, with broken ones, with damaged saves", run = function(t)
     local keys = {"up", "down", "down", "left", "right", "z", "z", "z", "return", "x", "c", "/", "escape", "lshift", "q",
       "gamepad:a", "gamepad:b", "gamepad:x", "gamepad:dpdown"}

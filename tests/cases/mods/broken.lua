@@ -140,6 +140,7 @@ return {
     local later = ', since the game is loaded after that. Do it in "function Mod:load(data, is_new_file)", if is_new_file is true.'
     t.eq(told, {
       'libraries/glow/lib.lua: the engine never calls Glow:init. End the file with "return Glow"',
+      'mod.json:1: the engine\'s config has no "enableStorages". Did you mean "enableStorage"?',
       'mod.lua:11: There is no party member "carow". Did you mean "carrow"?',
       'mod.lua:12: The player has no state "WLAK", and stands still: player.state_manager:addState makes one. Did you mean "WALK"?',
       "mod.lua:13: A text doesn't wait at [wait:soon]. Write [wait:30] for 30 frames, or [wait:1s] for a second.",

@@ -70,9 +70,23 @@ local function translate()
   return chinese
 end
 
+-- All that somebody may read, also where no case comes.
+table.insert(cases, {name = "no text of the game stays Chinese", state = "game", run = function(t)
+  local chinese, read = translate(), 0
+  for _, folder in ipairs({"data", "src/engine/game"}) do
+    for _, path in ipairs(Utils.getFilesRecursive(folder)) do
+      for text in Utils.readFile(folder .. "/" .. path):gmatch('"[^"\n]*[\xe3-\xef][^"\n]*"') do
+        Graphics.print(load("return " .. text)(), 0, 0)
+        read = read + 1
+      end
+    end
+  end
+  t.ok(read > 50)
+  t.eq(chinese, {})
+end})
 table.insert(cases, {name = "the menus in English", state = "game", run = function(t)
   local chinese = translate()
-  for _, page in ipairs({"item", "config"}) do
+  for _, page in ipairs({"item", "equip", "power", "config"}) do
     menus.open(t, page)
     menus.tap(t, "confirm cancel*3")
   end

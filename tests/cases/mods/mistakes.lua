@@ -80,7 +80,7 @@ return {
       {{layer("controllers", {object("npc", 0, 0, {actor = "tolan"})})}, 'It belongs into the layer "objects".'},
       {{layer("objects", {object("npc", 0, 0, {actor = "ghost"})})}},
       {{spawn, layer("objects", {object("transition", 0, 0, {map = "room"}, point)})}, "object 5 (transition): it is a point"},
-      {{layer("ref", {object("", 0, 0)}), layer("wall_lamps", {object("lamp", 0, 0)}), layer("Object Layer 2"), spawn, layer("objects", {
+      {{layer("ref", {object("", 0, 0)}), layer("walls_back", {object("", 0, 0)}), layer("Object Layer 2"), spawn, layer("objects", {
         object("savepoint", 0, 0), object("interactable", 0, 0, {}, point), object("transition", 0, 0, {map = "room"})})}},
       {{layer("objects", {object("npc", 0, 0, {actor = "ghost", test = "a note", paths = 2})})}, nil, {names = "hall", lights = 3}},
       {{}, 'Map "room": the property "musci" is not one of the engine\'s. Did you mean "music"?', {musci = "town"}},
@@ -190,7 +190,7 @@ return {
     for _, call in ipairs({function() Registry:createItem("manual") end, function() Utils:random(3) end}) do
       t.fails(call, "s there a colon where a dot belongs?")
     end
-    t.fails(function() Game.party = {"tolan"} end, here() .. "GameState.party must be a list of PartyMember, not of texts")
+    t.fails(function() Game.party = {"tolan"} end, here() .. "GameState.party must be a list of PartyMember, not a list of texts")
     t.fails(function() Class(Object):include(Mixin) end, here() .. "include needs a class, not nil")
     local line = here() local Moth = Class(EnemyBattler, "moth") function Moth:onAct() self:addMercy(100) end
     t.fails(function() Moth():onAct() end, line .. 'this battler has no sprite yet: call self:setActor("...") in its init')

@@ -155,19 +155,23 @@ return {
     t.ok(Game.world:hasCutscene() and not pemblow.title())
   end},
 
-  {name = "the title's fights begin with everybody, whoever was sent away before", run = function(t)
+  {name = "the title's fights begin with everybody, and whole, even after a game over", run = function(t)
     local function enterGrove()
       pemblow.choose(t, "遭遇战")
       t.waitFor(function() return pemblow.isOn("hearthgrove_orvessa") end, "the grove")
     end
     pemblow.begin(t)
     enterGrove()
+    t.healed = false
+    for _, member in ipairs(Game.party) do member.health = 3 end
     Game.world:loadMap("spirehold_fountain")
     t.eq(#Game.party, 1)
     Game:returnToMenu()
     enterGrove()
     t.eq(#Game.party, 3)
     t.eq(#Game.world.followers, 2)
+    Game:loadQuick()
+    for _, member in ipairs(Game.party) do t.eq(member.health, member:getStat("health"), member.id) end
   end},
 
   {name = "where nothing can be saved, the options hold until the game is left", run = function(t)

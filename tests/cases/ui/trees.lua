@@ -100,7 +100,7 @@ return {
       {{"fit", "fit", align = "space-between", gap = 5, pad = 4, block, block}, 53, {4, 20}, {29, 20}},
       {{100, "fit", align = "space-between", pad = 10, block, block}, 100, {10, 20}, {70, 20}},
       {{100, "fit", align = "space-evenly", pad = 5, block, block}, 100, {25, 20}, {65, 20}},
-      {{30, "fit", align = "space-between", block, block}, 30, {0, 20}, {20, 20}},  -- too short for them
+      {{30, "fit", align = "space-between", block, block}, 30, {0, 20}, {10, 20}},  -- too short for them
       {{"fit", "fit", {"fill", 5}, block}, 20, {0, 0}, {0, 20}},
       {{"fit", "fit", {"fill", 5, {30, 5}}, block}, 50, {0, 30}, {30, 20}},
       {{100, "fit", gap = 5, block, {"fill", 5}, {"fill", 5, {50, 5}}}, 100, {0, 20}, {25, 20}, {50, 50}},

@@ -102,7 +102,7 @@ void Battle::postInit_(State first, Any given) {
 
 // Or a shop's, where it began there.
 void Battle::pauseWorldMusic() {
-  MusicHandler* playing = game().musicIn(game().stateOnTop());
+  MusicHandler* playing = game().soundingMusic();
   if (!playing || !(playing->isPlaying() || playing->hushed) || !encounter->music) return;
   resume_world_music = true;
   playing->pause();
@@ -221,7 +221,7 @@ void Battle::giveWay() {
   remove();
   game().battle = nullptr;
   game().settleState();
-  MusicHandler* beneath = game().getActiveMusic();
+  MusicHandler* beneath = game().soundingMusic();
   if (resume_world_music && beneath && beneath->canResume() && !beneath->hushed) beneath->resume();
 }
 

@@ -17,6 +17,7 @@
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/common/data/spell.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/objects/timer.hpp"
 
 namespace {
@@ -210,15 +211,15 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
     show();  // also over a scene without words, which may wait for it to be read
 }
 
-// An act whose onAct answers no text is ended later by the content. Where nothing is there that could do so, its author
-// has forgotten to, or has misspelt its name.
+// An act whose onAct answers no text is ended later by the content. Where nothing is there that could do so, nor a
+// script that ends acts itself, such as after a key, its author has forgotten to, or has misspelt its name.
 void Battle::watchAct() {
   constexpr double patience = 5;
   const auto action = processing_action.get().as<BattleAction>();
   const auto* enemy = action ? action->target().object<EnemyBattler>() : nullptr;
   const bool ends = !enemy || action->action() != BattleAction::Kind::ACT || goesOnByItself();
   seconds_without_end = ends ? 0 : seconds_without_end + DT;
-  if (seconds_without_end < patience) return;
+  if (seconds_without_end < patience || advice::isUsed("finishAction")) return;
   warnOnce(
       "The act \"" + action->name().value_or("") + "\" of the enemy \"" + enemy->id.value_or(enemy->name) +
       "\" doesn't end: its onAct must return a text for that name, or end it with startActCutscene or finishAction");

@@ -60,7 +60,7 @@ void Battle::shortActText_(std::vector<std::string> texts) {
 }
 
 void Battle::updateShortActText_() {
-  if (!Input->pressed("confirm") && !Input->down("menu")) return;
+  if (!Input->hears("confirm") && !Input->holds("menu")) return;
   const auto lines = shortActLines(*battle_ui);
   if (std::ranges::any_of(lines, [](DialogueText* line) { return line->isTyping(); })) return;
   for (DialogueText* line : lines) line->setText("");

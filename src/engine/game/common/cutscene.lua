@@ -66,8 +66,7 @@ local function call(cutscene, callback, ...)
   return called(cutscene, callback(...))
 end
 
--- A mod may handle errors itself, and then the game goes on: without what failed in the last update. A script whose
--- condition failed has failed too.
+-- What failed in the last update isn't called again. A script whose condition failed has failed too.
 local function dropFailed(cutscene)
   local failed = cutscene.calling
   if not failed then return end
@@ -117,7 +116,7 @@ end
 -- A box may ask for this when the script is over.
 function Cutscene:resume(...)
   if not isWaiting(self) then return end
-  self.paused, self.wait_func = false, nil
+  self.paused, self.wait_func, self.went_on_at = false, nil, RUNTIME
   coroutine.continue(self.coroutine, ...)
 end
 
@@ -145,8 +144,12 @@ function Cutscene:update()
   self.wait_timer = Utils.approach(self.wait_timer, 0, DT)
   if not self.paused then runDuring(self) end
   if self.ended then return end
-  if coroutine.status(self.coroutine) ~= "dead" then self:tryResume()
-  elseif self:canEnd() then self:endCutscene() end
+  if coroutine.status(self.coroutine) == "dead" then
+    if self:canEnd() then self:endCutscene() end
+  elseif not (self.wait_func and self.went_on_at == RUNTIME) then  -- the press that has just led it on isn't meant
+    self:tryResume()
+  end
+  self.went_on_at = nil
 end
 
 function Cutscene:during(callback, replace)

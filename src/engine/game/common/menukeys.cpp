@@ -10,7 +10,7 @@
 namespace menus {
 
 bool pressed(const char* action, Repeat repeat) { return !OVERLAY_OPEN && Input->take(action, repeat == Repeat::yes); }
-bool held(const char* action) { return !OVERLAY_OPEN && Input->down(action); }
+bool held(const char* action) { return !OVERLAY_OPEN && Input->holds(action); }
 bool means(const std::string& key, const char* action) { return !OVERLAY_OPEN && Input->is(action, key); }
 
 int horizontalStep(Repeat repeat) { return pressed("right", repeat) - pressed("left", repeat); }

@@ -60,10 +60,14 @@ void Legend::onRemove_(Object* from) {
 }
 
 void Legend::onFinish_(bool) {
+  World& map = *game().world;
+  const bool was_seen = map.active || game().stateOnTop() == GameState::State::LEGEND;  // no shop has begun over it
   remove();
   game().settleState();
   game().leaves_legend = true;
-  game().activeFader().fadeIn(script::Any(), Fader::Options().alpha(1).speed(world_return_time).music(true));
+  map.fader->fadeIn();  // a fade into the legend has left it black
+  if (was_seen)
+    game().activeFader().fadeIn(script::Any(), Fader::Options().alpha(1).speed(world_return_time).music(true));
 }
 
 // --- slides

@@ -1,6 +1,7 @@
 // The menus of a shop, which lie over all of its children.
 #include "engine/assets/assets.hpp"
 #include "engine/core/constants.hpp"
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/state.hpp"
 #include "engine/game/battle/ui/layout.hpp"
 #include "engine/game/common/boxes/uibox.hpp"
@@ -77,7 +78,11 @@ void Shop::drawBackground_() {
 
 void Shop::draw_() {
   drawBackground();
-  BASE(Object, draw)();
+  {
+    std::optional<Meanwhile<bool>> shut;  // the frame of the information box would still be seen
+    if (info_box && info_box->height <= shut_height) shut.emplace(info_box->visible, false);
+    BASE(Object, draw)();
+  }
   drawMenu();
   Draw->setColor(0, 0, 0, fade_alpha);
   Graphics->rectangle("fill", 0, 0, *SCREEN_WIDTH, *SCREEN_HEIGHT);

@@ -176,6 +176,7 @@ void Shop::onStateChange_(State, State next) {
       return setDialogueText(shop_text);
     case State::BUYMENU:
       showList(buy_menu_text);
+      info_box->visible = true;
       info_box->height = shut_height;
       easeInfoBox(!items.empty());
       current_selecting = 1;
@@ -241,10 +242,8 @@ void Shop::update_() {
   BASE(Object, update)();
 
   box_ease_timer = std::min(box_ease_timer + DT * box_ease_multiplier, 1.0);
-  if (state == State::BUYMENU) {
+  if (state == State::BUYMENU)
     info_box->height = utils::ease(box_ease_beginning, box_ease_top, box_ease_timer, box_ease_method);
-    info_box->visible = info_box->height > shut_height;  // its frame is higher than that
-  }
   if (shopkeeper->slide) slideKeeper();
   if (!fading_out) return;
   fade_alpha += DT / counter::fade_time;
@@ -299,6 +298,6 @@ void Shop::followLeaveOptions() {
   if (way.facing() && world.player) world.player->setFacing(*way.facing());
 
   if (game().battle) game().battle->resume_world_music = true;  // once that is over, too
-  MusicHandler* const beneath = game().getActiveMusic();        // perhaps a battle's, which may have none of its own
-  if (!beneath || !beneath->isPlaying()) (beneath && beneath->canResume() ? *beneath : *world.music).resume();
+  MusicHandler* const beneath = game().soundingMusic();
+  if (beneath && !beneath->isPlaying()) beneath->resume();
 }

@@ -251,7 +251,7 @@ void ChaserEnemy::beginBattle(const Any& found) {
 void ChaserEnemy::letGo() {
   if (!std::exchange(begins_battle_, false)) return;
   home().encountering_enemy = false;
-  if (!home().isInCutscene()) game().lock_movement = false;
+  game().unlockMovement();
 }
 
 void ChaserEnemy::onRemove_(Object* old_parent) {

@@ -49,8 +49,7 @@ void warnOfIgnoredLayer(Map& map, const MapLayer& layer) {
   if (objects.empty()) return;
   const std::string name = layer.lowerName();
   const auto isNameless = [](const MapObject& object) { return object.name().empty(); };
-  const bool holds_walls =
-      (name.starts_with("wall") || name.starts_with("solid")) && std::ranges::all_of(objects, isNameless);
+  const bool holds_walls = (name == "walls" || name == "solid") && std::ranges::all_of(objects, isNameless);
   const Any kinds =
       script::table("objects", true, "controllers", true, "markers", true, "collision", true, "paths", true);
   const std::string guess = holds_walls ? ". Did you mean \"collision\"?" : utils::didYouMean(name, kinds);

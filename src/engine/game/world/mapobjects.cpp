@@ -138,13 +138,15 @@ Object* objectFromAnswer(Map& map, const Any& answer, const MapObject& record) {
   script::fail(map.describe(record) + ": what is made for it must be an Object, not " + answer.kind());
 }
 
-// A bare shape may be there for `getShape`, as may one with properties where a script asks for shapes, or names it. Any
-// other was meant to become something.
+// A bare shape may be there for `getShape`, as may one with properties where a script asks for shapes, reads the map's
+// objects itself, or names it. Any other was meant to become something.
 void warnOfUnknownKind(Map& map, const std::string& kind, const MapObject& record, bool controllers) {
   const std::string guess = guessKind(kind, controllers);
   bool has_properties = false;
   record.properties().each([&](const Any&, const Any&) { has_properties = true; });
-  if (guess.empty() && (!has_properties || advice::isUsed("getShape") || advice::isUsed("getShapes"))) return;
+  if (guess.empty() && !has_properties) return;
+  for (const char* reader : {"getShape", "getShapes", "objects"})
+    if (guess.empty() && advice::isUsed(reader)) return;
   if (advice::isUsed(kind)) return;
   const std::string otherwise = std::string(". Name it like one of the engine's, or like a file of scripts/world/") +
                                 (controllers ? "controllers." : "events.");

@@ -4,7 +4,6 @@
 #include "engine/assets/music.hpp"
 #include "engine/colliders/collider.hpp"
 #include "engine/core/constants.hpp"
-#include "engine/core/meanwhile.hpp"
 #include "engine/core/vantora.hpp"
 #include "engine/drawing/draw.hpp"
 #include "engine/drawing/graphics.hpp"
@@ -80,9 +79,6 @@ void World::update_() {
   map->update();
   update_child_list = true;  // whoever walks changes the order
   BASE(Object, update)();
-  // A scene sees the keys also behind a battle that it has begun, but not behind a developer's window.
-  const Meanwhile scene_sees_keys(Input->sight,
-                                  Vantora->developersHoldKeys() ? Input->sight : Input::Sight::everything);
   updateCutscene();
 }
 
@@ -166,9 +162,11 @@ void World::draw_() {
 
 void World::onKeyPressed_(std::string key) {
   if (Vantora->setting("debug") && Input->down("ctrl")) handleDebugKey(key);
+  const bool menu_hears = state == State::MENU && menu && !isMenuCovered();
+  if (menu_hears) menu_pressed_in_ = Input->tick();  // it may also ask for presses when it is updated
   if (game().lock_movement && !isMenuOfScene()) return;
 
-  if (state == State::MENU && menu && !isMenuCovered())
+  if (menu_hears)
     callState(menu, "onKeyPressed", key);
   else if (state == State::GAMEPLAY && !hasCutscene())
     handleGameplayKey(key);

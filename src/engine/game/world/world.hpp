@@ -157,7 +157,7 @@ class World : public Object {
   METHOD(closeMenu) void closeMenu_();
   METHOD(afterMenuClosed) void afterMenuClosed_();
   void putMenuAway();    // one of its items leads somewhere else: a mod's own is there again afterwards
-  bool isMenuCovered();  // by a scene's text or choice, or a fade that leads somewhere: it sees no keys then
+  bool isMenuCovered();  // by what its item has begun, or a scene's text or choice: it sees no keys then
 
   METHOD(showHealthBars) void showHealthBars_();  // in the dark world only
   METHOD(hideHealthBars) void hideHealthBars_();
@@ -178,6 +178,7 @@ class World : public Object {
   METHOD(stopCutscene) script::Wait stopCutscene_();  // a script that stops itself never goes on
   METHOD(hasCutscene) bool hasCutscene_();
   bool isInCutscene();  // also in one that hasn't come to its first wait
+  void forgetCutscene(const WorldCutscene& over);
   METHOD(isTextboxOpen) bool isTextboxOpen_();
   METHOD(showText) void showText_(Any text, Function after = {});  // or a list of texts; `after` gets the cutscene
 
@@ -208,6 +209,7 @@ class World : public Object {
   static bool looksLike(Character& character, PartyMember& member);
 
   bool beginning_cutscene_ = false;
+  int64_t menu_pressed_in_ = -1;  // the tick of the last press that a menu heard
   const Stride* stride_ = nullptr;
 };
 

@@ -62,7 +62,7 @@ void tellOfParting(const std::vector<Contact>& contacts) {
 }  // namespace
 
 // All tests come before the first hook, so hooks may move, add and remove what they like. A contact is noted before the
-// hook hears of it: if that fails, and a mod handles errors itself, it isn't called again in each frame.
+// hook hears of it, so that one that fails isn't called again in each tick.
 void World::updateContacts() {
   std::vector<Contact> gone;  // from the stage: beaten, or replaced by somebody who then enters
   std::vector<Contact> touching;

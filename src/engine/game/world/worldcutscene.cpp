@@ -60,8 +60,8 @@ bool WorldCutscene::canEnd_() { return moving_objects.empty() && !world->camera-
 void WorldCutscene::onEnd_() {
   const bool gives_way = world->hasCutscene() && world->cutscene != this;
   const bool held_player = std::exchange(holds_player_, false) && !gives_way;
-  if (held_player) game().lock_movement = game().enters_legend;
-  if (world->cutscene == this) world->cutscene = nullptr;
+  world->forgetCutscene(*this);
+  if (held_player) game().unlockMovement();
   closeText();
   if (held_player && isLightMenuIn(*world, "TEXT")) world->closeMenu();
   CUTSCENE_BASE(onEnd);

@@ -39,6 +39,11 @@ bool World::hasCutscene_() { return cutscene && !cutscene->ended; }
 bool World::isInCutscene() { return beginning_cutscene_ || hasCutscene(); }
 bool World::isTextboxOpen_() { return hasCutscene() && cutscene->textbox && cutscene->textbox->stage; }
 
+void World::forgetCutscene(const WorldCutscene& over) {
+  if (cutscene == &over) cutscene = nullptr;
+  beginning_cutscene_ = false;  // it may have ended before its first wait
+}
+
 WorldCutscene* World::startCutscene_(Any script, Rest arguments) {
   if (hasCutscene())
     script::fail(

@@ -162,7 +162,7 @@ void World::fadeInto_(Function callback) {
   const auto lead = [this](Function callback) {
     try {
       if (callback) callback();
-    } catch (...) {  // a mod may handle errors itself: then the player stays here
+    } catch (...) {  // the player stays here
       if (state == State::FADING) setState(menu ? State::MENU : State::GAMEPLAY);
       throw;
     }

@@ -92,10 +92,13 @@ void World::afterMenuClosed_() {
   setState(State::GAMEPLAY);
 }
 
-// A fade that leads nowhere is part of the picture, such as a dusk, and so is one that was there before the menu.
+// What a press in the menu has begun goes on without it. Any other scene may wait for the menu, and any other fade of a
+// script is part of the picture, such as a dusk.
 bool World::isMenuCovered() {
-  const auto covers = [this](const Fader* screen) { return screen && screen->leadsOnSince(menu->joined_in); };
-  return (hasCutscene() && cutscene->waitsForPlayer()) || covers(fader) || covers(game().fader);
+  const int64_t press = menu_pressed_in_ > menu->joined_in ? menu_pressed_in_ : -1;  // not the one that opened it
+  const auto leads = [press](const Fader* screen) { return screen && screen->leadsAwayAfter(press); };
+  const bool in_scene = hasCutscene() && (cutscene->begun_in == press || cutscene->waitsForPlayer());
+  return in_scene || leads(fader) || leads(game().fader);
 }
 
 // Opened right before it or at its beginning, for the scene to wait for: it has the keys although the player is held.

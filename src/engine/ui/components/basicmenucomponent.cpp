@@ -5,6 +5,13 @@
 #include "engine/ui/components/abstractmenuitemcomponent.hpp"
 #include "engine/ui/sizing/sizing.hpp"
 
+// Also scripts' components leave it alone then.
+static bool takePress(const char* action, bool repeatable = false) {
+  if (!Input->take(action, repeatable)) return false;
+  Input->clear(action);
+  return true;
+}
+
 void BasicMenuComponent::init_(Sizing* across, Sizing* down, Options options) {
   BASE(AbstractMenuComponent, init)(across, down, options);
   horizontal = options.horizontal();
@@ -14,13 +21,13 @@ void BasicMenuComponent::init_(Sizing* across, Sizing* down, Options options) {
 void BasicMenuComponent::update_() {
   BASE(AbstractMenuComponent, update)();
   if (!isFocused() || OVERLAY_OPEN) return;
-  if (Input->take(horizontal ? "left" : "up", hold)) {
+  if (takePress(horizontal ? "left" : "up", hold)) {
     previous();
-  } else if (Input->take(horizontal ? "right" : "down", hold)) {
+  } else if (takePress(horizontal ? "right" : "down", hold)) {
     next();
-  } else if (Input->take("confirm")) {
+  } else if (takePress("confirm")) {
     if (auto* item = itemAt(selected_item)) item->onSelected();
-  } else if (Input->take("cancel")) {
+  } else if (takePress("cancel")) {
     if (cancel_callback) cancel_callback.call();
   }
 }

@@ -71,14 +71,14 @@ void ListMenuItemComponent::update_() {
   BASE(AbstractMenuItemComponent, update)();
   if (!isFocused() || OVERLAY_OPEN) return;
   readDirections();
-  if (Input->pressed("confirm") || Input->pressed("cancel")) endEditing();
+  if (Input->hears("confirm") || Input->hears("cancel")) endEditing();
 }
 
 // Answers whether it made a step, if only against an end.
 bool ListMenuItemComponent::runWhileHeld() {
   delay -= step * DTMULT;
-  const bool left = Input->down("left");
-  if (!left && !Input->down("right")) {
+  const bool left = Input->holds("left");
+  if (!left && !Input->holds("right")) {
     delay = std::max(delay, 0.0);
     return false;
   }
@@ -91,8 +91,8 @@ bool ListMenuItemComponent::runWhileHeld() {
 }
 
 void ListMenuItemComponent::stepOnPress() {
-  if (Input->pressed("left")) previous();
-  if (Input->pressed("right")) next();
+  if (Input->take("left")) previous();
+  if (Input->take("right")) next();
 }
 
 void ListMenuItemComponent::readDirections() {

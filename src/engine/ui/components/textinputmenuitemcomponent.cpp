@@ -33,6 +33,7 @@ void TextInputMenuItemComponent::onSelected_() {
 void TextInputMenuItemComponent::endEditing() {
   setUnfocused();
   TextInput->endInput();
+  Input->clear("return");  // or a script's menu would choose the field again
   Assets->playSound("ui_select");
 }
 

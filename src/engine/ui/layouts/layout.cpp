@@ -3,6 +3,7 @@
 #include "engine/drawing/draw.hpp"
 #include "engine/ui/components/scrollbarcomponent.hpp"
 
+constexpr double rounding = 0.01;  // pixels
 constexpr std::string_view alignments[] = {"start", "end", "center", "space-between", "space-around", "space-evenly"};
 
 void Layout::init_(Options options) {
@@ -49,12 +50,12 @@ Layout::Spacing Layout::spacingOf(Axis axis, double content, double count) {
   return wide.first + (count - 1) * (wide.between - gap) <= free ? wide : spread(free, count);
 }
 
-// In place of the gap, but never closer.
+// In place of the gap. They are never closer while there is room for the gaps, and overlap when there are too many.
 Layout::Spacing Layout::spread(double free, double count) const {
   const double parts = align == "space-between" ? count - 1 : align == "space-around" ? count : count + 1;
-  const double between = parts > 0 ? std::max(free / parts, 0.0) : 0;
+  const double between = parts > 0 ? free / parts : 0;
   const double first = align == "space-between" ? 0 : align == "space-around" ? between / 2 : between;
-  return {first, std::max(between, gap)};
+  return {first, free > -rounding ? std::max(between, gap) : between};
 }
 
 void Layout::lineUp(Axis axis, double content) {

@@ -46,6 +46,19 @@ return {
     t.eq({ui.animation_done, ui.action_boxes[1].data_offset}, {true, 0})
   end},
 
+  {name = "while the panel slides in, no health bar runs over the buttons", blind = false, run = function(t)
+    local ui = Game.battle.battle_ui
+    ui:transitionOut()
+    t.ticks(8)
+    ui:transitionIn()
+    local colour = {Game.battle.party[1].chara:getColor()}
+    for _ = 1, 12 do
+      t.ticks()
+      local screen = SCREEN_CANVAS:getData()
+      for y = ui.y + 8, SCREEN_HEIGHT - 1 do t.ok(not Utils.equal({screen:getPixel(202, y)}, colour), "y " .. y) end
+    end
+  end},
+
   {name = "boxes stand by the party's size, and rise for who chooses", run = function(t)
     local battle = Game.battle
     local boxes = battle.battle_ui.action_boxes

@@ -130,6 +130,52 @@ return {
     end
   end},
 
+  {name = "one track plays at a time, and that of the map is back after a fight", run = function(t)
+    local world = Game.world
+    local function playing()
+      local tracks = {}
+      for _, music in ipairs(Music.getPlaying()) do table.insert(tracks, music.current) end
+      return table.concat(tracks, " and ")
+    end
+    local function fight(onReturn)
+      local encounter = Encounter()
+      encounter.onReturnToWorld = onReturn
+      Game:encounter(encounter, "ACTIONSELECT")
+      t.ticks(2)
+      t.eq(playing(), "battle")
+      Game.battle:setState("TRANSITIONOUT")
+      t.waitFor(function() return not Game.battle end, "the fight's end")
+    end
+    local function newShop(music)
+      local shop = Shop()
+      shop.shop_music = music
+      return shop
+    end
+    -- What happens, and what plays then.
+    for _, row in ipairs({
+      {"a track begins behind a fade", "determination", function()
+        world.fader:fadeOut({speed = 0.1, music = true})
+        t.ticks(10)
+        world.music:play("determination")
+        fight()
+      end},
+      {"a fight in a shop without music", "AUDIO_DRONE", function() Game:enterShop(newShop()) fight() end},
+      {"a fight in a shop with music", "determination", function() Game:enterShop(newShop("determination")) fight() end},
+      {"a fight leads to a shop without music", "AUDIO_DRONE", function() fight(function() Game:enterShop(newShop()) end) end},
+      {"a fight leads to a silent shop", "", function() fight(function() Game:enterShop(newShop("")) end) end},
+      {"a fight in a legend", "AUDIO_DRONE", function() Game:startLegend(function(legend) legend:wait(5) end) fight() end},
+    }) do
+      world.music:play("AUDIO_DRONE")
+      row[3]()
+      t.ticks(2)
+      t.eq(playing(), row[2], row[1])
+      if Game.shop then Game.shop:leaveImmediate() end
+      if Game.state == "LEGEND" then Game.legend:onFinish() end
+      t.ticks(2)
+      t.eq(playing(), world.music.current, row[1] .. ", and afterwards")
+    end
+  end},
+
   {name = "a cutscene sleeps through a shop and waits for a legend", run = function(t)
     registerStall()
     local steps = {}

@@ -77,6 +77,7 @@ local function addTitleRows(title)
   local function leaveFor(road) title:leave(function() title.road = road end) end
   title:clearRows()
   Game:setPartyMembers(table.unpack(Mod.info.party))  -- some rooms send members away
+  Mod:_healParty()  -- the next road saves at its entrance, before it hands out the kit
   Game:saveQuick()  -- a retry after a fight that began here comes back here
 
   title:addRow(Text("遭遇战"), function()

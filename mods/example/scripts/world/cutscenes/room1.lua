@@ -23,8 +23,8 @@ return {
     -- Who, where to, in how many seconds, and facing which way at the end. Walks don't wait, so all go at once.
     cutscene:walkTo(marvi, x, y + 40, 0.75, "up")
     cutscene:walkTo(Game.world.player, x, y + 100, 0.75, "up")
-    if cutscene:getCharacter("pellam") then cutscene:walkTo("pellam", x + 60, y + 100, 0.75, "up") end
-    if cutscene:getCharacter("carrow") then cutscene:walkTo("carrow", x - 60, y + 100, 0.75, "up") end
+    if cutscene:getCharacter("pellam") then cutscene:walkTo("pellam", x + 40, y + 100, 0.75, "up") end
+    if cutscene:getCharacter("carrow") then cutscene:walkTo("carrow", x - 40, y + 100, 0.75, "up") end
     cutscene:wait(1.5)
 
     -- To wait for a walk, hand it to `wait`. She steps back without turning round (true), and charges.

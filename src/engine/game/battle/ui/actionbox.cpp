@@ -166,7 +166,14 @@ void ActionBox::draw_() {
   drawSelectionMatrix();
   drawActionBox();
   BASE(Object, draw)();
-  if (!name_sprite) member_strip::drawName(*battler->chara, box->x, box->y - data_offset);
+  if (name_sprite) return;
+  clipArrival(box->y + panel::strip_height);
+  member_strip::drawName(*battler->chara, box->x, box->y - data_offset);
+}
+
+// While the panel slides in, head, name and health come out of the box's lower edge, not over buttons and texts.
+void ActionBox::clipArrival(double bottom) {
+  if (data_offset < 0) Draw->scissorPoints(Number(), Number(), Number(), bottom);
 }
 
 void ActionBox::drawActionBox_() {

@@ -40,6 +40,7 @@ class ActionBox : public Object {
   METHOD(drawSelectionMatrix) virtual void drawSelectionMatrix_();
 
   bool isChoosing() const;  // it is this member's turn to choose
+  void clipArrival(double bottom);
 
  private:
   Array<Any> listButtons();

@@ -17,6 +17,7 @@ void ActionBoxDisplay::init_(ActionBox& of, Number x, Number y) {
 
 void ActionBoxDisplay::draw_() {
   drawFrame();
+  actbox->clipArrival(panel::strip_height);
   member_strip::drawHealth(*actbox->battler->chara, *font, -actbox->data_offset);
   BASE(Object, draw)();
 }

@@ -30,7 +30,7 @@ void Choicebox::update_() {
 void Choicebox::readKeys() {
   int wanted = current_choice;
   for (const auto& [key, choice] : {std::pair("left", 1), {"right", 2}, {"up", 3}, {"down", 4}})
-    if (Input->pressed(key)) wanted = choice;
+    if (Input->take(key)) wanted = choice;
   if (wanted <= choices.size()) current_choice = wanted;
   if (current_choice != 0 && Input->take("confirm")) confirmChoice(*this);
 }

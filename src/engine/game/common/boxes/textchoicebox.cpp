@@ -45,7 +45,7 @@ void TextChoicebox::setText_(Any question, Any callback) {
 void TextChoicebox::update_() {
   BASE(Textbox, update)();
   if (isTyping() || OVERLAY_OPEN) return;
-  const lua_Integer wanted = lua_Integer(current_choice) + Input->pressed("right") - Input->pressed("left");
+  const lua_Integer wanted = lua_Integer(current_choice) + Input->take("right") - Input->take("left");
   current_choice = int(wanted < 1 ? choices.size() : wanted > choices.size() ? 1 : wanted);
   if (current_choice != 0 && Input->take("confirm")) confirmChoice(*this);
 }

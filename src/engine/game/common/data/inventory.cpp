@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <ranges>
 
 #include "engine/core/report.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
@@ -100,15 +101,16 @@ Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback
   }
   const Storage to = find(storage);
   if (!to || item.absent()) return nullptr;
-  const auto [old_id, old_index] = whereIs(item.object<Item>());
-  if (!old_index) return place(to, index, item, allow_fallback);
+  Inventory* const pocket = pocketOf(item.object<Item>());
+  if (!pocket) return place(to, index, item, allow_fallback);
 
-  const Storage from = getStorage(old_id);
-  removeItemFrom(old_id, *old_index);
+  const auto [old_id, old_index] = pocket->getItemIndex(item);
+  const Storage from = pocket->getStorage(old_id);
+  pocket->removeItemFrom(from, *old_index);
   Item* moved = place(to, index, item, allow_fallback);
   if (!moved) {
     from.sorted() ? from.insert(*old_index, item) : from.put(*old_index, item);
-    updateStoredItems(from);
+    pocket->updateStoredItems(from);
   }
   return moved;
 }
@@ -134,7 +136,6 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
   Item* added = Item::from(item);
   to.insert(*position, added);
   updateStoredItems(to);
-  takeFromOtherPockets(added);
   return added;
 }
 
@@ -143,23 +144,26 @@ Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
-  const auto [old_id, old_index] = whereIs(placed);
-  in.put(*position, placed);
-  if (old_index && !(old_id == in.id() && *old_index == *position)) {
-    getStorage(old_id).put(*old_index, {});
-    updateStoredItems(old_id);
+  if (Inventory* const pocket = pocketOf(placed)) {  // it stays there as well until that is settled
+    pocket->stored_items.erase(placed);
+    pocket->is_rearranged_ = true;
   }
+  in.put(*position, placed);
+  if (placed) stored_items.set(placed, Spot().storage(in.id()).index(*position));
   updateStoredItems(in);
-  takeFromOtherPockets(placed);
   return placed;
 }
 
-// Nothing is carried in both worlds' pockets either.
-void Inventory::takeFromOtherPockets(Item* item) {
-  const GameState& running = game();
-  for (Inventory* other :
-       std::initializer_list<Inventory*>{running.inventory, running.light_inventory, running.dark_inventory})
-    if (other && other != this && std::get<1>(other->whereIs(item))) other->removeItem(item);
+void Inventory::settle() {
+  if (!std::exchange(is_rearranged_, false)) return;
+  for (const Any& id : storages.keys<Any>()) {
+    const Storage in = storages[id];
+    updateStoredItems(in);  // what lost its last place to something else still has the one before
+    for (const lua_Integer i : in.filled() | std::views::reverse) {
+      Item* const item = getItem(in, i);
+      if (pocketOf(item) && getItemIndex(item) != Place(in.id(), i)) removeItemFrom(in, i);
+    }
+  }
 }
 
 Item* Inventory::removeItem_(Any item) {
@@ -201,9 +205,10 @@ void Inventory::updateStoredItems_(Any storage) {
   if (!in) return;
   const Any id = in.id();
   for (const Any& item : stored_items.keys<Any>())
-    if (stored_items[item]->storage() == id) stored_items.erase(item);
-  for (const lua_Integer i : in.filled())
-    if (const Any item = in[i]) stored_items.set(item, Spot().storage(id).index(i));
+    if (stored_items[item]->storage() == id && pocketOf(item.object<Item>()) != this) stored_items.erase(item);
+  for (const lua_Integer i : in.filled() | std::views::reverse)
+    if (const Any item = in[i]; item && !pocketOf(item.object<Item>()))
+      stored_items.set(item, Spot().storage(id).index(i));
 }
 
 Inventory::Place Inventory::getItemIndex_(Any item) {
@@ -213,11 +218,17 @@ Inventory::Place Inventory::getItemIndex_(Any item) {
   return {spot->storage(), spot->index()};
 }
 
-// Scripts may have taken it out of the storage without telling the index.
-Inventory::Place Inventory::whereIs(Item* item) {
-  const Place place = getItemIndex(item);
-  const auto& [storage, index] = place;
-  return item && index && getItem(storage, *index) == item ? place : Place();
+// Nothing is carried in both worlds' pockets. What a script fills beside them is no pocket: it may hold the same.
+Inventory* Inventory::pocketOf(Item* item) {
+  if (!item) return nullptr;
+  std::vector<Inventory*> pockets = game().pockets();
+  if (std::ranges::find(pockets, this) == pockets.end()) pockets = {this};
+  for (Inventory* pocket : pockets) {
+    const auto [storage, index] = pocket->getItemIndex(item);
+    // Scripts may have taken it out of the storage without telling the index.
+    if (index && pocket->getItem(storage, *index) == item) return pocket;
+  }
+  return nullptr;
 }
 
 Item* Inventory::getItem_(Any storage, Any index) {
@@ -261,6 +272,7 @@ Inventory::Given Inventory::tryGiveItem_(Any wanted, bool ignore_convert) {
 // --- saving
 
 InventoryRecord Inventory::save_() {
+  settle();
   const Table saved;
   for (const Any& id : storages.keys<Any>()) saved.set(id, saveStorage(storages[id]));
   return InventoryRecord().storage_enabled(storage_enabled).storages(saved);

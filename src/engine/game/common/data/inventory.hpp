@@ -3,6 +3,9 @@
 // What doesn't fit into a storage goes to its fallback where that is allowed: by the argument, else by
 // `storage_enabled`.
 //
+// Scripts put things into order with one setItem after the other. Meanwhile an item may lie in several places. The
+// index names the one where it was put last; `settle` takes it out of the others, at the end of the tick.
+//
 // Operations take a storage or its id, and an item or its id.
 #pragma once
 
@@ -58,6 +61,8 @@ class Inventory : public script::Instance {
   METHOD(loadStorage) virtual void loadStorage_(Any storage, StorageRecord data);
   METHOD(saveStorage) virtual StorageRecord saveStorage_(Any storage);
 
+  void settle();
+
  protected:
   static std::string takenText(Item& item, const std::string& storage);
   static std::string refusedText(Item& item, const std::string& storage);
@@ -65,8 +70,9 @@ class Inventory : public script::Instance {
  private:
   Storage find(const Any& storage_or_id);
   void warnOfType(const Item& item);
-  Place whereIs(Item* item);
+  Inventory* pocketOf(Item* item);  // null: it isn't carried
   Item* place(const Storage& storage, const Any& index, const Any& item, const Any& allow_fallback);
-  void takeFromOtherPockets(Item* item);
   Any fallback(const Storage& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
+
+  bool is_rearranged_ = false;  // since it was settled
 };

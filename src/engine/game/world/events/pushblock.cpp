@@ -90,7 +90,7 @@ void PushBlock::onPush_(std::string facing) {
 }
 
 void PushBlock::releaseKeys() {
-  if (std::exchange(holds_keys_, false) && !home().isInCutscene()) game().lock_movement = false;
+  if (std::exchange(holds_keys_, false)) game().unlockMovement();
 }
 
 // It may have been pushed from a doorway.

@@ -99,24 +99,69 @@ return {
       {"setItem", {"slots", 3}, "acd.", "e.b"}, {"setItem", {"slots", 1}, "acd.", "b.."}, {"addItemTo", {"list", 4}, "acdb", "e.."},
       {"addItemTo", {"list", 1}, "bacd", "e.."}, {"addItemTo", {"slots", 1}, "abcd", "e.."}, {"addItemTo", {"slots", 2}, "acd.", "eb."},
       {"addItemTo", {"slots"}, "acd.", "eb."}, {"addItem", {}, "acdb", "e.."}, {"tryGiveItem", {}, "acdb", "e.."},
+      {"replaceItem", {"a"}, "bcd.", "e.."}, {"replaceItem", {"e"}, "acd.", "b.."}, {"replaceItem", {"b"}, "abcd", "e.."},
     }) do
       local inventory, what = small("a", "b", "c", "d"), Utils.dump(row)
       inventory:addItemTo("slots", 1, "e")
       local b = inventory:getItemByID("b")
       inventory[row[1]](inventory, table.unpack(Utils.merge(Utils.copy(row[2]), {b})))
+      inventory:save()
       t.eq(contents(inventory, "list") .. contents(inventory, "slots"), row[3] .. row[4], what)
       check(t, inventory, what)
     end
 
-    -- Not in both worlds' pockets either.
-    local potion = Game.inventory:addItem("potion")
+    -- Not in both worlds' pockets either. What a script fills for a dream is no pocket.
+    local potion, dream = Game.inventory:addItem("potion"), DarkInventory()
+    dream:addItem(potion)
+    t.eq({(dream:hasItem(potion)), (Game.inventory:hasItem(potion))}, {true, true})
     Game.light_inventory:addItem(potion, true)
     t.eq({(Game.inventory:hasItem(potion)), (Game.light_inventory:hasItem(potion))}, {false, true})
+    for _, id in ipairs({"a", "b"}) do Game.inventory:addItem(id) end
+    Game.inventory:setItem("items", 1, potion)
+    Game.light_inventory:setItem("items", 1, Game.inventory:getItem("items", 2))
+    Game.inventory:addItem("c")
+    t.ticks()
+    t.eq({contents(Game.inventory, "items"), contents(Game.light_inventory, "items")}, {"potionc..........", "b......."})
     -- Nor does anything vanish where a script has emptied a storage by hand.
     local inventory = small("a", "b", "c")
     local a = table.remove(inventory.storages.list, 1)
     inventory:addItem(a)
     t.eq(contents(inventory, "list"), "bca.")
+  end},
+
+  {name = "scripts rearrange items with one setItem after the other", run = function(t)
+    content.startBare()
+    -- What is done to "abc.", and what is there afterwards in a list and in slots.
+    for what, row in pairs({
+      swap = {function(get, set) local a, b = get(1), get(2) set(1, b) set(2, a) end, "bac.", "bac."},
+      ["swap by a variable"] = {function(get, set) local c = get(3) set(3, get(1)) set(1, c) end, "cba.", "cba."},
+      ["bubble sort"] = {function(get, set)
+        for last = 2, 1, -1 do
+          for i = 1, last do
+            local one, next = get(i), get(i + 1)
+            if one.id < next.id then set(i, next) set(i + 1, one) end
+          end
+        end
+      end, "cba.", "cba."},
+      ["sorted list"] = {function(get, set) for i, item in ipairs({get(2), get(3), get(1)}) do set(i, item) end end, "bca.", "bca."},
+      ["insert in front"] = {function(get, set) for i = 3, 1, -1 do set(i + 1, get(i)) end set(1, "h") end, "habc", "habc"},
+      ["close a gap"] = {function(get, set) for i = 1, 3 do set(i, get(i + 1)) end end, "bc..", "bc.."},
+      ["close it in part"] = {function(get, set) for i = 1, 2 do set(i, get(i + 1)) end end, "bc..", "bc.."},
+      ["move to an empty place"] = {function(get, set) set(4, get(1)) end, "bca.", ".bca"},
+      ["move two"] = {function(get, set) set(4, get(3)) set(3, get(1)) end, "bac.", ".bac"},
+      ["one item into two places"] = {function(get, set) local c = get(3) set(1, c) set(2, c) end, "c...", ".c.."},
+      ["replace it again"] = {function(get, set) set(4, get(1)) set(4, "h") end, "abch", "abch"},
+    }) do
+      for column, sorted in ipairs({true, false}) do
+        local inventory = small("a", "b", "c")
+        inventory.storages.list.sorted = sorted
+        Game.inventory = inventory
+        row[1](function(i) return inventory:getItem("list", i) end, function(i, item) inventory:setItem("list", i, item) end)
+        t.ticks()
+        t.eq(contents(inventory, "list"), row[column + 1], what .. (sorted and ", sorted" or ""))
+        check(t, inventory, what)
+      end
+    end
   end},
 
   {name = "swapping", run = function(t)
@@ -194,6 +239,7 @@ return {
     content.item("light/leaf", {light = true})
     local dark = Game.inventory
     for _ = 1, 27 do dark:addItem("seed") end
+    dark:setItem("storage", 24, dark:getItem("items", 1))
     content.cross()
     t.eq({Game.inventory:getItemCount("items"), Game.inventory:getItemCount("items", true)}, {8, 28})
     t.eq(Game.inventory:getItem("items", 1).id, "light/ball_of_junk")

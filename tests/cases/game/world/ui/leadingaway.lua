@@ -100,14 +100,17 @@ return {
     leadAway(t, openComponents, true)
     leadAway(t, openOwn, true)
   end},
-  {name = "a menu behind a text hears nothing, and is there afterwards", state = "light", run = function(t)
+  {name = "a menu whose item has begun a scene hears nothing, and is there afterwards", state = "light", run = function(t)
     local used = 0
     local menu = openComponents(t, function()
       used = used + 1
-      Game.world:showText({"Tick.", "Tock."})
+      Game.world:startCutscene(function(cutscene)
+        cutscene:wait(0.5)
+        cutscene:text({"Tick.", "Tock."})
+      end)
     end)
     for round = 1, 2 do
-      t.tap("confirm")
+      for _ = 1, 3 do t.tap("confirm") end
       t.ticks(20)
       t.tap("cancel")
       t.eq({used, Game.world.menu, Game.world:hasCutscene()}, {round, menu, true})

@@ -2,7 +2,7 @@
 local pages = {}
 function pages.load(data) pages.read = data.pages end
 
-Utils.hook(PartyMember, "getStatus", function(_, self) return self.mood end)
+Utils.hook(PartyMember, "getStatus", function(_, self) return Game:getConfig("speechBubbles") and self.mood end)
 Utils.hook(Vantora, "loadGame", function(loadGame, ...)
   pcall(pages.load, {})
   return loadGame(...)

@@ -9,7 +9,7 @@ return {
           id = 1,
           name = "npc",
           properties = {
-            ["cond"] = "Mod:onfootstep()"
+            ["calls"] = "onfootstep"
           }
         }
       }
