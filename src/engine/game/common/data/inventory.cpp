@@ -159,7 +159,8 @@ void Inventory::settle() {
   for (const Any& id : storages.keys<Any>()) {
     const Storage in = storages[id];
     updateStoredItems(in);  // what lost its last place to something else still has the one before
-    for (const lua_Integer i : in.filled() | std::views::reverse) {
+    const std::vector<lua_Integer> filled = in.filled();
+    for (const lua_Integer i : filled | std::views::reverse) {
       Item* const item = getItem(in, i);
       if (pocketOf(item) && getItemIndex(item) != Place(in.id(), i)) removeItemFrom(in, i);
     }
@@ -206,7 +207,8 @@ void Inventory::updateStoredItems_(Any storage) {
   const Any id = in.id();
   for (const Any& item : stored_items.keys<Any>())
     if (stored_items[item]->storage() == id && pocketOf(item.object<Item>()) != this) stored_items.erase(item);
-  for (const lua_Integer i : in.filled() | std::views::reverse)
+  const std::vector<lua_Integer> filled = in.filled();
+  for (const lua_Integer i : filled | std::views::reverse)
     if (const Any item = in[i]; item && !pocketOf(item.object<Item>()))
       stored_items.set(item, Spot().storage(id).index(i));
 }
