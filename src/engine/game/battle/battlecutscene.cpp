@@ -195,11 +195,10 @@ BattleUI& BattleCutscene::takePanel() {
   return panel;
 }
 
-// A scene may run beside a turn. But nobody chooses while it speaks, and no turn begins: a press would be heard twice.
+// A scene may run beside a turn. But nobody chooses while it speaks: a press would be heard twice.
 void BattleCutscene::holdChoice() {
   Battle& battle = *game().battle;
-  const bool may_choose = battle.isChoosing() || battle.state == Battle::State::DEFENDINGEND;
-  if (may_choose && battle.isSpeaking()) battle.interrupt(*this, true);
+  if (battle.isChoosing() && battle.isSpeaking()) battle.interrupt(*this, true);
 }
 
 void BattleCutscene::setSpeaker_(Any actor) {

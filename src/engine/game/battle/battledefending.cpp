@@ -184,8 +184,7 @@ void Battle::removeArena() {
   arena = nullptr;
 }
 
-// The waves hear of the arena's exit once it has closed. After the last of them it waits for a scene, unless that runs
-// beside the turn: such a scene may itself wait for the next one.
+// The waves hear of the arena's exit once it has closed. Before the next turn, it also waits for the end of a scene.
 void Battle::endWaves(bool then_next_turn) {
   const bool ended_before = std::exchange(waves_exit_follows_, true);  // by a scene
   for (Wave* wave : waves.copy()) {
@@ -199,7 +198,7 @@ void Battle::endWaves(bool then_next_turn) {
     waves.clear();
     if (then_next_turn) goOn(closure([this] { nextTurn(); }));
   };
-  if (then_next_turn && hasCutscene() && !cutscene->beside_turn)
+  if (then_next_turn && hasCutscene())
     cutscene->after(closure(exitWaves, then_next_turn));
   else
     timer->after(arena_closing_seconds, closure(exitWaves, then_next_turn));

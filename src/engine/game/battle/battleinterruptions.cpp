@@ -3,7 +3,8 @@
 // A text or a scene is laid on what the battle was doing. When it ends, the battle is again what it was: a state goes
 // on where it stood, and one whose work never began is begun. What the engine does next after a hook waits as long as
 // something lies there. Whoever sets another state has moved the battle on: nothing lies on it any more, and a scene
-// that still runs does so beside the turn. Beside a turn, only the words of a scene hold the battle up.
+// that still runs does so beside the turn. Beside a turn, only the words of a scene hold the battle up. Whoever sets
+// the state that lies beneath goes back to it, and to what waits there.
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/battlecutscene.hpp"
 #include "engine/game/battle/ui/battleui.hpp"

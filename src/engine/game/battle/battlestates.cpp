@@ -120,7 +120,8 @@ bool Battle::enter(State next) {
 void Battle::resume(State next) {
   switch (next) {
     case State::ACTIONSELECT:
-      return restoreEncounterText();
+      if (!hasText()) restoreEncounterText();  // else a scene still shows its own
+      return;
     case State::ACTIONS:
       return enterActions();
     case State::ATTACKING:

@@ -53,7 +53,7 @@ void Battle::beginTurn() {
   if (!isInterrupted()) return setState(State::ACTIONSELECT);
   open();
   const auto choose = [this] {
-    battle_ui->encounter_text->setText(battle_ui->current_encounter_text.get());
+    if (!hasText()) battle_ui->encounter_text->setText(battle_ui->current_encounter_text.get());
     setState(State::ACTIONSELECT);
   };
   goOn(closure(choose));
