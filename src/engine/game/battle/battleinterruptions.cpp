@@ -98,12 +98,9 @@ void Battle::endInterruption(const Interruption& ended, bool moves_on) {
 
 // From what lies on top, and from all beneath it that is over as well.
 void Battle::comeBack() {
-  const Interruption ended = interruptions_[interruptions_.size()];
+  const Interruption ended = topLayer();
   interruptions_.removeAt(interruptions_.size());
-  if (!interruptions_.empty()) {
-    const Interruption beneath = interruptions_[interruptions_.size()];
-    if (!isUnderWay(beneath)) return comeBack();
-  }
+  if (!interruptions_.empty() && !isUnderWay(topLayer())) return comeBack();
   goBackTo(ended);
 }
 
@@ -124,7 +121,7 @@ void Battle::goBackTo(const Interruption& ended) {
 // A script may have taken a text out of the panel, and a scene beside the turn falls silent.
 void Battle::updateInterruption() {
   if (interruptions_.empty()) return;
-  const Interruption top = interruptions_[interruptions_.size()];
+  const Interruption top = topLayer();
   if (top.scene() && !isUnderWay(top)) return comeBack();
   if (top.text() && !isStanding(top) && (!hasText() || battle_ui->encounter_text->isDone())) top.text()();
 }
