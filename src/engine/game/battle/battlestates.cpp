@@ -59,6 +59,7 @@ void Battle::changeState(State old, State next) {
   const State left = std::exchange(begun_, next);
   if (left == next) {
     resume(next);
+    if (next == State::DEFENDINGBEGIN) return;  // the waves have begun, and the encounter has heard of that
   } else {
     if (endsEnemiesTurn(next)) dropDialogue();
     if (!enter(next) || !isRunning()) return;

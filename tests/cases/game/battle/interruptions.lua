@@ -369,6 +369,26 @@ return {
     end
   end},
 
+  {name = "who speaks before each wave speaks once", run = function(t)
+    for what, speak in pairs({
+      ["a scene"] = says("* Here it comes."),
+      ["a text"] = function() battle():battleText("* Here it comes.") end,
+    }) do
+      local heard = {}
+      begin({onStateChange = function(_, old, new)
+        if new == "DEFENDINGBEGIN" or new == "DEFENDING" then table.insert(heard, new) end
+        if new == "DEFENDINGBEGIN" then speak() end
+      end})
+      for turn = 1, 2 do
+        defend()
+        read(t, function() return battle().state == "DEFENDING" end, "the wave after " .. what)
+        t.eq({heard, #battle().waves}, {{"DEFENDINGBEGIN", "DEFENDING"}, 1}, what)
+        heard = {}
+        read(t, function() return battle().turn_count > turn and chooses() end, "the next turn")
+      end
+    end
+  end},
+
   {name = "a dialogue whose bubbles are closed is over", run = function(t)
     begin()
     battle():setState("ENEMYDIALOGUE")
