@@ -73,9 +73,11 @@ std::optional<Battle::Interruption> Battle::layerOf(BattleCutscene& scene) {
 // Words or a choice that the player has to answer. The enemies' dialogue waits itself as long as something lies on it.
 bool Battle::isSpeaking() {
   const DialogueText& words = *battle_ui->encounter_text->text;
-  if (battle_ui->choice_box->active || (hasText() && words.advance_callback && words.can_advance)) return true;
+  if (battle_ui->choice_box->active) return true;
+  if (hasText() && words.advance_callback && words.can_advance && !words.done) return true;
   return std::ranges::any_of(game().stage->getAll<SpeechBubble>(), [this](SpeechBubble* bubble) {
-    return bubble->text->can_advance && !bubble->isDone() && !enemy_dialogue.contains(bubble);
+    return bubble->text->can_advance && !bubble->isDone() && !enemy_dialogue.contains(bubble) &&
+           bubble->isFullyActive() && std::ranges::count(bubble->getHierarchy(), this);
   });
 }
 

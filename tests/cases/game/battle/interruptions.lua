@@ -369,6 +369,28 @@ return {
     end
   end},
 
+  {name = "what nobody can read in this battle doesn't hold the choice", run = function(t)
+    for what, speak in pairs({
+      ["a bubble on the map"] = function() Game.world:addChild(SpeechBubble("Psst.", 100, 100)) end,
+      ["one that stands still"] = function() battle().enemies[1]:spawnSpeechBubble("Psst.").active = false end,
+    }) do
+      begin()
+      speak()
+      t.ticks(30)
+      t.tap("confirm")
+      t.ok(not chooses(), what)
+    end
+
+    local read = 0
+    begin()
+    battle().battle_ui.encounter_text:setText("* A note.", function() read = read + 1 end)
+    t.ticks(30)
+    t.tap("confirm")
+    t.eq({read, battle().state}, {1, "ACTIONSELECT"}, "a text with a callback is read first")
+    t.tap("confirm")
+    t.ok(not chooses(), "then the party chooses")
+  end},
+
   {name = "who speaks before each wave speaks once", run = function(t)
     for what, speak in pairs({
       ["a scene"] = says("* Here it comes."),
