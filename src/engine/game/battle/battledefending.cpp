@@ -72,18 +72,24 @@ bool Battle::enterDefendingBegin() {
   }
   current_selecting = 0;
   clearText();
-  if (const auto chosen = state_reason.get().as<Array<Any>>()) {
-    assignWave((*chosen)[1]);  // first: a wave may ask for its attackers as it is made
-    setWaves(*chosen);
-  } else {
-    setWaves(encounter->getNextWaves());
-  }
+  const auto given = state_reason.get().as<Array<Any>>();
+  const Array<Any> next = given ? *given : encounter->getNextWaves();
+  waves_given = given || !isAnyChosen(next);
+  if (waves_given) assignWave(next[1]);  // first: a wave may ask for its attackers as it is made
+  setWaves(next);
   if (!isRunning()) return false;
   openArena();
   for (Wave* wave : waves)
     if (wave->onArenaEnter()) wave->active = true;
   defending_begin_timer = 0;
   return true;
+}
+
+bool Battle::isAnyChosen(const Array<Any>& next) {
+  for (const Any& wave : next)
+    for (EnemyBattler* enemy : getActiveEnemies())
+      if (Wave::nameOf(enemy->selected_wave) == Wave::nameOf(wave)) return true;
+  return false;
 }
 
 // A wave that no enemy chose belongs to all who know it, else to any one of them.

@@ -87,8 +87,12 @@ script::Any Encounter::getEncounterText_() {
 
 script::Array<script::Any> Encounter::getNextWaves_() {
   Array<Any> waves;
-  for (EnemyBattler* enemy : game().battle->getActiveEnemies())
-    if (const Any wave = enemy->selectWave()) waves.add(wave);
+  for (EnemyBattler* enemy : game().battle->getActiveEnemies()) {
+    const Any wave = enemy->selectWave();
+    if (!wave) continue;
+    enemy->selected_wave = wave;  // a mod's selectWave may only return it
+    waves.add(wave);
+  }
   return waves;
 }
 

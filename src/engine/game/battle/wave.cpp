@@ -64,14 +64,25 @@ void Wave::finish() {
 bool Wave::canEnd_() { return true; }
 bool Wave::canDeepCopy_() { return false; }
 
+Any Wave::nameOf(const Any& wave) {
+  const Wave* made = wave.object<Wave>();
+  return made && made->id ? Any(made->id) : wave;
+}
+
+static std::vector<EnemyBattler*> enemiesThatChose(const Any& wave) {
+  std::vector<EnemyBattler*> enemies = game().battle->getActiveEnemies();
+  std::erase_if(
+      enemies, [name = Wave::nameOf(wave)](EnemyBattler* enemy) { return Wave::nameOf(enemy->selected_wave) != name; });
+  return enemies;
+}
+
 std::vector<EnemyBattler*> Wave::getAttackers_() {
-  std::vector<EnemyBattler*> attackers = game().battle->getActiveEnemies();
-  std::erase_if(attackers, [this](EnemyBattler* enemy) {
-    const Any chosen = enemy->selected_wave;
-    const Wave* wave = chosen.object<Wave>();
-    return wave != this && (!id || id != (wave ? wave->id : chosen.as<std::string>()));
-  });
-  return attackers;
+  const std::vector<EnemyBattler*> attackers = enemiesThatChose(this);
+  if (!attackers.empty()) return attackers;
+  // Enemies who were given several waves hold the first, and perform the others too.
+  const Battle& battle = *game().battle;
+  const bool follows_first = battle.waves_given && !battle.waves.empty();
+  return follows_first ? enemiesThatChose(battle.waves[1]) : attackers;
 }
 
 // --- spawning

@@ -305,6 +305,34 @@ return {
     t.eq({attackers, #battle.waves}, {{}, 1})
   end},
 
+  {name = "every wave has attackers, whoever has chosen it", run = function(t)
+    local battle = Game.battle
+    for _, id in ipairs({"one", "two", "three"}) do Registry.registerWave(id, Class(Wave, id)) end
+    battle.encounter:addEnemy(EnemyBattler("tolan"))
+    local first, second = table.unpack(battle.enemies)
+    local function attackers()
+      battle:setState("DEFENDINGBEGIN")
+      return {battle.waves[1]:getAttackers(), battle.waves[2]:getAttackers()}
+    end
+
+    function first:selectWave() return "one" end
+    function second:selectWave() return "two" end
+    t.eq(attackers(), {{first}, {second}}, "a selectWave that only returns it")
+
+    function battle.encounter:getNextWaves() return {"three", "two"} end
+    second.selected_wave, second.waves = nil, {"three"}
+    t.eq(attackers(), {{second}, {second}}, "the encounter names them")
+    local bullet = battle.waves[2]:spawnBullet("player/heart", 0, 0)
+    t.eq(bullet:getDamage(), second.attack * 5)
+
+    function battle.encounter:getNextWaves()
+      first.selected_wave = "one"
+      return {"one", "three"}
+    end
+    second.selected_wave = nil
+    t.eq(attackers(), {{first}, {}}, "an enemy has chosen, and nobody the other one")
+  end},
+
   {name = "a wave may keep the arena; a cutscene keeps it and ends the waves", run = function(t)
     local battle, wave = Game.battle, waveOf({time = -1, beforeEnd = function() return true end})
     battle:setState("DEFENDINGBEGIN", {wave})
