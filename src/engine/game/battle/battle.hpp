@@ -50,9 +50,10 @@ class Battle : public Object {
        WAVEENDED)
   // A text or a scene that has come over what the battle was doing.
   struct Interruption : Table {
-    KEY(Function, text)  // what follows it, until it is read
-    KEY(Any, scene)      // until it ends
-    KEY(Function, next)  // of the lowest: what the battle does once all is over, else it does as before
+    KEY(Function, text)       // what follows it, until it is read
+    KEY(Any, scene)           // until it ends
+    KEY(Function, follow_up)  // what its end has called, if that moves the battle on itself
+    KEY(Function, next)       // of the lowest: what the battle does once all is over, else it does as before
 
     // What lies beneath: the battle's state, and the one whose work it had begun last. That is an earlier one where a
     // hook came before the work, or has refused it.
@@ -157,7 +158,7 @@ class Battle : public Object {
   bool isSpeaking();
   // Lays the scene on what the battle does. One that runs beside a turn holds the battle up only while it speaks.
   void interrupt(BattleCutscene& scene, bool beside_turn = false);
-  void endInterruption(const Interruption& ended, bool moves_on);  // or a callback moves the battle on itself
+  void endInterruption(const Interruption& ended);
   std::optional<Interruption> layerOf(BattleCutscene& scene);
   bool isCovered(const Interruption& one);
   bool isTextStanding();
@@ -393,6 +394,8 @@ class Battle : public Object {
   void comeBack();
   void goBackTo(const Interruption& ended);
   void updateInterruption();
+  void endFollowUp();
+  void watchFollowUp(const Interruption& ended);
 
   // battlevictory.cpp
   bool paid_ = false;         // since the last enemy left
@@ -442,6 +445,7 @@ class Battle : public Object {
   void performAct(PartyBattler& battler, const BattleAction& action);
   double seconds_without_end = 0;
   void watchAct();
+  bool standsStill();
   bool goesOnByItself();
   void performShortActs();
   void performSpell(PartyBattler& battler, const BattleAction& action);

@@ -214,15 +214,19 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
 // An act whose onAct answers no text is ended later by the content. Where nothing is there that could do so, nor a
 // script that ends acts itself, such as after a key, its author has forgotten to, or has misspelt its name.
 void Battle::watchAct() {
-  constexpr double patience = 5;
   const auto action = processing_action.get().as<BattleAction>();
   const auto* enemy = action ? action->target().object<EnemyBattler>() : nullptr;
-  const bool ends = !enemy || action->action() != BattleAction::Kind::ACT || goesOnByItself();
-  seconds_without_end = ends ? 0 : seconds_without_end + DT;
-  if (seconds_without_end < patience || advice::isUsed("finishAction")) return;
+  if (!enemy || action->action() != BattleAction::Kind::ACT) return;
+  if (!standsStill() || advice::isUsed("finishAction")) return;
   warnOnce(
       "The act \"" + action->name().value_or("") + "\" of the enemy \"" + enemy->id.value_or(enemy->name) +
       "\" doesn't end: its onAct must return a text for that name, or end it with startActCutscene or finishAction");
+}
+
+bool Battle::standsStill() {
+  constexpr double patience = 5;
+  seconds_without_end = goesOnByItself() ? 0 : seconds_without_end + DT;
+  return seconds_without_end >= patience;
 }
 
 // A text, a job of the timer, or an object that isn't in every battle.
@@ -299,6 +303,7 @@ bool Battle::allActionsDone_() {
 }
 
 void Battle::finishAction_(MaybeAction action, MemberIds keep_animation) {
+  endFollowUp();
   if (!action) action = getCurrentAction();
   if (!action || !isRunning()) return;
   processed_action.set(*action, true);
@@ -367,11 +372,13 @@ void Battle::markAsFinished_(MaybeAction action, MemberIds keep_animation) {
 }
 
 void Battle::finishActionBy_(PartyBattler* battler) {
+  endFollowUp();
   for (const BattleAction& action : currentGroup())
     if (party[action.character_id()] == battler) finishAction(action);
 }
 
 void Battle::finishAllActions_() {
+  endFollowUp();
   for (const BattleAction& action : currentGroup()) finishAction(action);
 }
 

@@ -57,10 +57,11 @@ void BattleCutscene::onEnd_() {
   move_targets = Table();
 
   if (layer) layer->scene(nullptr);
+  if (layer && !beside_turn) layer->follow_up(*finished_callback);
   if (finished_callback) finished_callback.call(this);
   if (!layer) return;
   if (last_battle_state != layer->state()) layer->state(last_battle_state).reason({});  // a script leads elsewhere
-  battle->endInterruption(*layer, finished_callback && !beside_turn);
+  battle->endInterruption(*layer);
 }
 
 // A text that it has shown with battleText is read first.

@@ -5,6 +5,7 @@
 // something lies there. Whoever sets another state has moved the battle on: nothing lies on it any more, and a scene
 // that still runs does so beside the turn. Beside a turn, only the words of a scene hold the battle up. Whoever sets
 // the state that lies beneath goes back to it, and to what waits there.
+#include "engine/core/report.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/battlecutscene.hpp"
 #include "engine/game/battle/ui/battleui.hpp"
@@ -13,6 +14,7 @@
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/game.hpp"
 #include "engine/objects/stage.hpp"
+#include "script/trace.hpp"
 
 // --- laying on
 
@@ -33,8 +35,9 @@ void Battle::battleText_(Any text, Any post_func) {
     clearText();
     laid.text({});
     if (post_func.isText()) setState(post_func.to<State>());
-    const bool moves_on = post_func.isFunction() && post_func.call<bool>();
-    endInterruption(laid, moves_on);
+    if (post_func.isFunction()) laid.follow_up(post_func.to<Function>());
+    if (laid.follow_up() && !post_func.call<bool>()) laid.follow_up({});
+    endInterruption(laid);
   };
   interruptions_.add(laid.text(closure(read, laid, post_func)));
   battle_ui->transitionIn();
@@ -92,10 +95,25 @@ bool Battle::isTextStanding() {
 
 // --- the way back
 
-void Battle::endInterruption(const Interruption& ended, bool moves_on) {
+void Battle::endInterruption(const Interruption& ended) {
   const bool lies = std::ranges::count(layers(), ended);
   if (!isRunning() || !lies || isCovered(ended)) return;
-  if (!moves_on || isAwaited() || over) comeBack();
+  seconds_without_end = 0;
+  if (!ended.follow_up() || isAwaited() || over) comeBack();
+}
+
+// Whoever finishes an action needn't say where the battle goes on.
+void Battle::endFollowUp() {
+  if (!interruptions_.empty()) topLayer().follow_up({});
+}
+
+// What follows a text or a scene may take its time. But where nothing is left that could move the battle on, its author
+// doesn't know that it has to.
+void Battle::watchFollowUp(const Interruption& ended) {
+  if (!standsStill()) return;
+  warnOfContent(script::lineOfMethod(ended, "follow_up") +
+                "a function that follows a battle's text or cutscene must move the battle on, with finishActionBy or "
+                "setState. The battle stands still since this one was called");
 }
 
 // From what lies on top, and from all beneath it that is over as well.
@@ -124,7 +142,8 @@ void Battle::goBackTo(const Interruption& ended) {
 void Battle::updateInterruption() {
   if (interruptions_.empty()) return;
   const Interruption top = topLayer();
-  if (top.scene() && !isUnderWay(top)) return comeBack();
+  if (top.follow_up()) return watchFollowUp(top);
+  if (!isUnderWay(top)) return comeBack();
   if (top.text() && !isStanding(top) && (!hasText() || battle_ui->encounter_text->isDone())) top.text()();
 }
 

@@ -411,6 +411,47 @@ return {
     end
   end},
 
+  {name = "whoever finishes the action after a scene has moved the battle on", run = function(t)
+    local user
+    local function isNext() return battle().state == "ENEMYDIALOGUE" end
+    local function finish() battle():finishActionBy(user) end
+    local function talk(follow_up) battle():startCutscene(function(cutscene) cutscene:text("* Magic!") end):after(follow_up) end
+    local function use(kind, run)
+      begin()
+      user = battle().party[1]
+      local data = kind == "ITEM" and Item() or Spell()
+      data.target = "ally"
+      data[kind == "ITEM" and "onBattleUse" or "onCast"] = run
+      battle():pushAction(kind, user, {data = data})
+      defend()
+    end
+    for _, kind in ipairs({"ITEM", "SPELL"}) do
+      for what, follow_up in pairs({
+        ["at once"] = finish,
+        ["after a while"] = function() battle().timer:after(0.5, finish) end,
+        ["all of them"] = function() battle():finishAllActions() end,
+      }) do
+        for _, lasts in ipairs({true, false}) do
+          use(kind, function()
+            talk(follow_up)
+            if lasts then return false end
+          end)
+          read(t, isNext, kind .. ", " .. what .. ", " .. tostring(lasts))
+        end
+      end
+    end
+
+    local flag
+    use("ITEM", function() talk(function() flag = true end) end)
+    read(t, function() return flag end, "the flag")
+    t.ticks(4 * 30)
+    t.eq(t.log(), {}, "it may still go on")
+    t.ticks(2 * 30)
+    t.ok(battle().state == "CUTSCENE" and t.log()[1]:find("interruptions.lua:%d+: a function that follows"))
+    battle():setState("ACTIONS")
+    read(t, isNext, "what the author does next")
+  end},
+
   {name = "a dialogue whose bubbles are closed is over", run = function(t)
     begin()
     battle():setState("ENEMYDIALOGUE")
