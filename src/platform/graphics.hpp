@@ -73,6 +73,7 @@ class Graphics {
   // Draws only where the stencil is `compare` than `value`: greater than 0, less than 1.
   void setStencilTest(Compare compare, int value);
   void setStencilTest();  // draws everywhere
+  const std::optional<std::pair<Compare, int>>& stencilTest() const { return stencil_test_; }
 
   // Fills the canvas or window, its part inside the scissor, and sets its stencil to 0.
   void clear(Color color = {0, 0, 0, 0});

@@ -146,6 +146,30 @@ return {
     t.eq(row(shown(stage), 50, 93, 106), "..rrr.........")
   end},
 
+  {name = "a stencil test limits what comes out of the effects, not what they work on", run = function(t)
+    local tint = Vantora.Shaders["AddColor"]
+    local green = {inputcolor = {0, 1, 0}, amount = 1}
+    for _, case in ipairs({  -- only what lies left of 15 shows; the second box, from 22 to 25, doesn't
+      {"outline", {OutlineFX({1, 0, 0})}, ".rwwwww..........."},
+      {"cutout", {OutlineFX({1, 0, 0}, {cutout = true})}, ".r................"},
+      {"mask", {MaskFX()}, "..wwwww..........."},
+      {"shader", {ShaderFX(tint, green)}, "..ggggg..........."},
+      {"by itself", {ShaderFX(tint, green, true)}, "..ggggg..........."},
+      {"by itself and outlined", {ShaderFX(tint, green, true), OutlineFX({1, 0, 0})}, ".rggggg..........."},
+    }) do
+      local object, stage = box()
+      stage:addChild(Rectangle(22, 10, 4, 10))  -- drawn later: the test must still hold
+      for _, fx in ipairs(case[2]) do object:addFX(fx) end
+      stage.draw = function(self)
+        Graphics.stencil(function() Graphics.rectangle("fill", 0, 0, 15, 480) end)
+        Graphics.setStencilTest("greater", 0)
+        Object.draw(self)
+        Graphics.setStencilTest()
+      end
+      t.eq(row(shown(stage), 12, 8, 25), case[3], case[1])
+    end
+  end},
+
   {name = "a transparent picture still reaches a mod's own shader", run = function(t)
     local object, stage = box()
     local fill = Graphics.newShader("vec4 pixel(vec2 uv, vec4 color) { return vec4(0.0, 0.0, 1.0, 1.0); }")

@@ -387,7 +387,7 @@ class Battle : public Object {
   List<Interruption> interruptions_{this};  // the latest is the last
   std::vector<Interruption> layers() const { return Any::of(interruptions_).to<std::vector<Interruption>>(); }
   Interruption topLayer() const { return interruptions_[interruptions_.size()]; }
-  Interruption layer() const;  // for what comes over the battle now
+  Interruption newLayer() const;  // for what comes over the battle now
   bool isUnderWay(const Interruption& one);
   bool isStanding(const Interruption& text);
   bool isAwaited();

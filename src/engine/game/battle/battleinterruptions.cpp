@@ -18,19 +18,19 @@
 
 // --- laying on
 
-Battle::Interruption Battle::layer() const {
+Battle::Interruption Battle::newLayer() const {
   return Interruption().state(state).reason(state_reason.get()).begun(begun_);
 }
 
 void Battle::interrupt(BattleCutscene& scene, bool beside_turn) {
   scene.beside_turn = beside_turn;
   scene.last_battle_state = state;
-  interruptions_.add(layer().scene(scene));
+  interruptions_.add(newLayer().scene(scene));
   setState(State::CUTSCENE);
 }
 
 void Battle::battleText_(Any text, Any post_func) {
-  Interruption laid = layer();
+  Interruption laid = newLayer();
   const auto read = [this](Interruption laid, Any post_func) {
     clearText();
     laid.text({});

@@ -35,7 +35,7 @@ void Battle::setState_(State next, Any reason) {
   if (next == State::CUTSCENE && hasCutscene() && !layerOf(*cutscene)) return interrupt(*cutscene);
   // Who sets the state that lies beneath goes back to it: to the work that a hook has held back, or to what waits
   // there.
-  const Interruption ground = interruptions_.empty() ? layer() : interruptions_[1];
+  const Interruption ground = interruptions_.empty() ? newLayer() : interruptions_[1];
   const bool is_held_back = ground.begun() != next;
   const bool goes_back = ground.state() == next && (is_held_back ? reason.absent() : bool(ground.next()));
   if (next != State::BATTLETEXT && next != State::CUTSCENE) interruptions_.clear();  // somebody moves the battle on
