@@ -234,6 +234,7 @@ local mishaps = {
   {"a legend that doesn't exist", function() Game:startLegend("missing") end},
   {"a legend that fails", function() Game:startLegend(fail) end},
   {"a fade into a legend that doesn't exist", function() Game:fadeIntoLegend("missing", nil, {speed = 0.1}) end},
+  {"a scene that fails at once", function() Game.world.timer:after(0, function() Game.world:startCutscene(fail) end) end},
   {"a menu, removed in place of closing", function(t)
     Game.world:openMenu(SaveMenu())
     t.ticks(5)

@@ -144,6 +144,21 @@ return {
     t.waitFor(pemblow.title, "the title", "confirm")
   end},
 
+  {name = "the press that led to the credits doesn't skip them, the next one does", run = function(t)
+    pemblow.begin(t)
+    Game.world:stopCutscene()
+    t.press("confirm")
+    t.ticks(2)
+    Game.world:startCutscene("credits")
+    t.ticks(60)
+    local credits = Game.world.cutscene
+    t.release("confirm")
+    t.ticks(30)
+    t.ok(credits and not credits.ended)
+    t.tap("confirm")
+    t.ok(credits.ended)
+  end},
+
   {name = "once the credits have been stopped, no key leads from the next scene to the title", run = function(t)
     pemblow.begin(t)
     Game.world:stopCutscene()

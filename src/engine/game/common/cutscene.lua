@@ -5,10 +5,12 @@ function Cutscene:init(script, ...)
   self.during_stack = {}
   self.coroutine = coroutine.create(script)
   -- If it fails before its first wait, nobody else can end it. That failure is the one to tell.
-  local _ <close> = setmetatable({}, {__close = function(_, problem)
-    if problem ~= nil then pcall(self.endCutscene, self) end
+  local has_begun = false
+  local _ <close> = setmetatable({}, {__close = function()
+    if not has_begun then pcall(self.endCutscene, self) end
   end})
   self:resume(self, ...)
+  has_begun = true
 end
 
 -- --- which script runs

@@ -47,19 +47,21 @@ end
 return function(cutscene)
   local layer = Game.world:addChild(BlackCover()).layer + 1
   showHint(layer)
+  local skips = false  -- the press that turned the last page before doesn't, however long it's held
+  cutscene:during(function() skips = Input.pressed("confirm") or skips and Input.down("confirm") end)
   cutscene:wait(1)
 
   local track = Assets.playSound("realization")
   local function isRunning() return Game.world.cutscene == cutscene end
   local watcher = Game.world.timer:script(function(wait)
-    while isRunning() and not Input.down("confirm") do wait() end
+    while isRunning() and not skips do wait() end
     track:stop()
     if isRunning() then backToTitle(cutscene) end
   end)
 
   local page
   for number, lines in ipairs(getPages()) do
-    if cutscene.ended then return end  -- confirm was held from the start
+    if cutscene.ended then return end  -- skipped in the first second
     if page then page:remove() end
     page = showPage(lines, layer)
     if number == fading_in then

@@ -4,6 +4,7 @@
 #include <map>
 #include <ranges>
 
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
@@ -25,8 +26,18 @@ void Inventory::clear_() {
 
 // --- storages
 
-Storage Inventory::getStorage_(Any id) { return storages[id]; }
+Storage Inventory::getStorage_(Any id) {
+  const Storage found(storages[id]);
+  if (!keeps_places_) closeUp(found);
+  return found;
+}
+
 Storage Inventory::find(const Any& storage) { return storage.isTable() ? Storage(storage) : getStorage(storage); }
+
+Storage Inventory::findAsItIs(const Any& storage) {
+  const Meanwhile as_it_is(keeps_places_, true);
+  return find(storage);
+}
 
 Any Inventory::fallback(const Storage& storage, const Any& allowed) {
   return (allowed.absent() ? Any(storage_enabled) : allowed) ? Any(storage.fallback()) : Any();
@@ -92,7 +103,7 @@ Item* Inventory::addItem_(Any item, bool ignore_convert) {
   return addItemTo(home, added);
 }
 
-// One that is carried already makes room first, and goes back if it finds none.
+// One that is carried already moves. Within its storage it makes room first, and goes back if it finds none.
 Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback) {
   if (!index.isNumber()) {  // it was left out
     allow_fallback = item;
@@ -105,7 +116,13 @@ Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback
   if (!pocket) return place(to, index, item, allow_fallback);
 
   const auto [old_id, old_index] = pocket->getItemIndex(item);
-  const Storage from = pocket->getStorage(old_id);
+  const Storage from = pocket->findAsItIs(old_id);
+  if (!(from == to)) {
+    Item* const moved = place(to, index, item, allow_fallback);
+    if (moved) pocket->moved_from_.set(moved, from);
+    if (std::ranges::count(game().pockets(), pocket) == 0) pocket->closeUp(from);  // that one isn't settled
+    return moved;
+  }
   pocket->removeItemFrom(from, *old_index);
   Item* moved = place(to, index, item, allow_fallback);
   if (!moved) {
@@ -134,24 +151,30 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
     setItem(id, *free, last);
   }
   Item* added = Item::from(item);
+  leave(added);
   to.insert(*position, added);
   updateStoredItems(to);
   return added;
 }
 
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
-  const Storage in = find(storage);
+  const Storage in = findAsItIs(storage);
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
-  if (Inventory* const pocket = pocketOf(placed)) {  // it stays there as well until that is settled
-    pocket->stored_items.erase(placed);
-    pocket->is_rearranged_ = true;
-  }
+  leave(placed);
   in.put(*position, placed);
   if (placed) stored_items.set(placed, Spot().storage(in.id()).index(*position));
   updateStoredItems(in);
   return placed;
+}
+
+// It stays in its old place as well until that is settled.
+void Inventory::leave(Item* item) {
+  Inventory* const pocket = pocketOf(item);
+  if (!pocket) return;
+  pocket->stored_items.erase(item);
+  pocket->is_rearranged_ = true;
 }
 
 void Inventory::settle() {
@@ -160,20 +183,37 @@ void Inventory::settle() {
     const Storage in = storages[id];
     updateStoredItems(in);  // what lost its last place to something else still has the one before
     const std::vector<lua_Integer> filled = in.filled();
-    for (const lua_Integer i : filled | std::views::reverse) {
-      Item* const item = getItem(in, i);
-      if (pocketOf(item) && getItemIndex(item) != Place(in.id(), i)) removeItemFrom(in, i);
-    }
+    for (const lua_Integer i : filled | std::views::reverse)
+      if (isFormerPlace(in, i)) removeItemFrom(in, i);
   }
+  moved_from_.clear();
 }
 
+bool Inventory::isFormerPlace(const Storage& in, lua_Integer index) {
+  Item* const item = in[index].object<Item>();
+  return pocketOf(item) && getItemIndex(item) != Place(in.id(), index);
+}
+
+bool Inventory::closeUp(const Storage& in) {
+  if (!is_rearranged_ || !in) return false;
+  bool has_closed = false;
+  const std::vector<lua_Integer> filled = in.filled();
+  for (const lua_Integer i : filled | std::views::reverse)
+    if (moved_from_[in[i]] == in && isFormerPlace(in, i)) has_closed = removeItemFrom(in, i);
+  return has_closed;
+}
+
+// Whoever has put it away may take it out of its old place too.
 Item* Inventory::removeItem_(Any item) {
+  const bool is_named = item.isText();
+  if (is_named) item = Any::of(getItemByID(item));
+  if (closeUp(Storage(moved_from_[item])) && !is_named) return item.object<Item>();
   const auto [storage, index] = getItemIndex(item);
   return index ? removeItemFrom(storage, *index) : nullptr;
 }
 
 Item* Inventory::removeItemFrom_(Any storage, Any index) {
-  Item* item = getItem(storage, index);
+  Item* item = itemAt(storage, index);
   if (item) setItem(storage, index);
   return item;
 }
@@ -202,7 +242,7 @@ void Inventory::updateStoredItems_(Any storage) {
     for (const Any& id : storages.keys<Any>()) updateStoredItems(storages[id]);
     return;
   }
-  const Storage in = find(storage);
+  const Storage in = findAsItIs(storage);
   if (!in) return;
   const Any id = in.id();
   for (const Any& item : stored_items.keys<Any>())
@@ -228,15 +268,21 @@ Inventory* Inventory::pocketOf(Item* item) {
   for (Inventory* pocket : pockets) {
     const auto [storage, index] = pocket->getItemIndex(item);
     // Scripts may have taken it out of the storage without telling the index.
-    if (index && pocket->getItem(storage, *index) == item) return pocket;
+    if (index && pocket->itemAt(storage, *index) == item) return pocket;
   }
   return nullptr;
 }
 
-Item* Inventory::getItem_(Any storage, Any index) {
-  const Storage in = find(storage);
+Item* Inventory::itemAt(const Any& storage, const Any& index) {
+  const Storage in = findAsItIs(storage);
   const std::optional<lua_Integer> position = in.position(index);
   return position ? in[*position].object<Item>() : nullptr;
+}
+
+Item* Inventory::getItem_(Any storage, Any index) {
+  const Storage in = findAsItIs(storage);
+  if (moved_from_[itemAt(in, index)] == in) closeUp(in);
+  return itemAt(in, index);
 }
 
 std::tuple<bool, Item*> Inventory::hasItem_(Any item) {

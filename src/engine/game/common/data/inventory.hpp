@@ -3,8 +3,11 @@
 // What doesn't fit into a storage goes to its fallback where that is allowed: by the argument, else by
 // `storage_enabled`.
 //
-// Scripts put things into order with one setItem after the other. Meanwhile an item may lie in several places. The
-// index names the one where it was put last; `settle` takes it out of the others, at the end of the tick.
+// Scripts go by positions. They put things into order with one setItem after the other; they empty a list from its
+// first position to its last; they put an item away, then take it out of its old place. So an item that moves lies in
+// several places for a while. The index names the one where it was put last; `settle` takes it out of the others, at
+// the end of the tick. Others wait until a list closes up: so what addItemTo has moved is out of its old storage as
+// soon as somebody asks for that storage, for what it holds, or for the same position again.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
@@ -69,10 +72,17 @@ class Inventory : public script::Instance {
 
  private:
   Storage find(const Any& storage_or_id);
+  Storage findAsItIs(const Any& storage_or_id);  // items that have moved away still lie there
+  bool isFormerPlace(const Storage& in, lua_Integer index);
+  bool closeUp(const Storage& in);  // whether something had moved away
+  void leave(Item* item);
+  Item* itemAt(const Any& storage, const Any& index);
   void warnOfType(const Item& item);
   Inventory* pocketOf(Item* item);  // null: it isn't carried
   Item* place(const Storage& storage, const Any& index, const Any& item, const Any& allow_fallback);
   Any fallback(const Storage& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
 
-  bool is_rearranged_ = false;  // since it was settled
+  bool is_rearranged_ = false;           // since it was settled
+  script::Keyed<Any> moved_from_{this};  // by item: the storage that addItemTo has moved it out of
+  bool keeps_places_ = false;            // meanwhile, no storage closes up
 };

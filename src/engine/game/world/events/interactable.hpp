@@ -1,5 +1,5 @@
 // Something that the player examines with confirm: it runs a script, then a cutscene or its text. Both get
-// (interactable, player, facing); the script mustn't start a cutscene.
+// (interactable, player, facing). Only without a cutscene and a text may the script begin a scene itself.
 #pragma once
 
 #include "engine/game/world/events/trigger.hpp"
@@ -14,7 +14,7 @@ class Interactable : public Trigger {
   METHOD(init)  // one tile large, without a shape
   void init_(Any x = {}, Any y = {}, Any shape = {}, Properties properties = {});
   METHOD(onInteract) virtual bool onInteract_(Object* player = nullptr, Text facing = {});
-  METHOD(onTextEnd) virtual void onTextEnd_();  // its cutscene or its text is over
+  METHOD(onTextEnd) virtual void onTextEnd_();  // its cutscene, its text or its script's scene is over
   METHOD(applyTileObject) virtual void applyTileObject_(MapObject record, Map& map);  // for the property "usetile"
 
   void onAdd_(Object* parent) override;

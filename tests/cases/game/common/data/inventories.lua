@@ -164,6 +164,40 @@ return {
     end
   end},
 
+  {name = "scripts put items away, each in its own way", run = function(t)
+    content.startBare()
+    -- What is done to the list "abcd", and what is there afterwards in the list and in the slots.
+    for what, row in pairs({
+      ["take one out of its old place too"] = {function(bag, get, store) if store(get(1)) then bag:removeItemFrom("list", 1) end end, "bcd.a.."},
+      ["take one out by itself"] = {function(bag, get, store) local a = get(1) if store(a) then bag:removeItem(a) end end, "bcd.a.."},
+      ["put another in its place"] = {function(bag, get, store) store(get(1)) bag:setItem("list", 1, "h") end, "hbcda.."},
+      ["one position after the other"] = {function(_, get, store) for i = 1, 3 do store(get(i)) end end, "d...abc"},
+      ["each of a list"] = {function(bag, _, store) for _, item in ipairs(bag.storages.list) do store(item) end end, "d...abc"},
+      ["always the first"] = {function(_, get, store) for _ = 1, 3 do store(get(1)) end end, "d...abc"},
+      ["until few are left"] = {function(bag, get, store) while bag:getItemCount("list", false) > 2 do store(get(1)) end end, "cd..ab."},
+      ["all but one"] = {function(_, get, store)
+        local i = 1
+        while get(i) do
+          if get(i).id == "b" then i = i + 1 else store(get(i)) end
+        end
+      end, "b...acd"},
+      ["make room"] = {function(bag, get, store) store(get(1)) bag:addItemTo("list", "h", false) end, "bcdha.."},
+      ["and lose one of them"] = {function(bag, get, store) for i = 1, 3 do store(get(i)) end bag:removeItem("b") end, "d...a.c"},
+      ["and back"] = {function(bag, get, store)
+        local a = get(1)
+        store(a)
+        if bag:addItemTo("list", 1, a) then bag:removeItemFrom("slots", 1) end
+      end, "abcd..."},
+    }) do
+      local inventory = small("a", "b", "c", "d")
+      Game.inventory = inventory
+      row[1](inventory, function(i) return inventory:getItem("list", i) end, function(item) return inventory:addItemTo("slots", item) end)
+      t.ticks()
+      t.eq(contents(inventory, "list") .. contents(inventory, "slots"), row[2], what)
+      check(t, inventory, what)
+    end
+  end},
+
   {name = "swapping", run = function(t)
     content.startBare()
     for _, row in ipairs({

@@ -44,6 +44,22 @@ return {
     t.fails(function() door:onInteract() end, '(interactable): there is no event script "town.nock"')
   end},
 
+  {name = "an object's script may tell its story: that over, the object goes on", run = function(t)
+    Registry.registerEventScript("tell", function() Game.world:showText({"a", "b"}) end)
+    for _, kind in ipairs({"interactable", "savepoint"}) do
+      local thing, ends = rooms.enter({ahead(kind, {script = "tell"})}), 0
+      Utils.hook(thing, "onTextEnd", function(onTextEnd, ...)
+        t.ok(not Game.world:hasCutscene())
+        ends = ends + 1
+        onTextEnd(...)
+      end)
+      t.tap("confirm")
+      t.eq(ends, 0, kind)
+      t.eq(rooms.read(t), {"a", "b"}, kind)
+      t.eq({ends, Game.world:hasCutscene(), Game.world.menu ~= nil}, {1, false, kind == "savepoint"}, kind)
+    end
+  end},
+
   {name = "what is used once stays away, also where its cutscene leaves the map at once", run = function(t)
     rooms.enter({ahead("interactable", {text = "a", once = true})})
     t.eq({rooms.talk(t), rooms.talk(t)}, {{"a"}, {}})
