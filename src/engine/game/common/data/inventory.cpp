@@ -198,8 +198,13 @@ bool Inventory::closeUp(const Storage& in) {
   if (!is_rearranged_ || !in) return false;
   bool has_closed = false;
   const std::vector<lua_Integer> filled = in.filled();
-  for (const lua_Integer i : filled | std::views::reverse)
-    if (moved_from_[in[i]] == in && isFormerPlace(in, i)) has_closed = removeItemFrom(in, i);
+  for (const lua_Integer i : filled | std::views::reverse) {
+    const Any item = in[i];
+    if (moved_from_[item] != in || !isFormerPlace(in, i)) continue;
+    removeItemFrom(in, i);
+    moved_from_.erase(item);
+    has_closed = true;
+  }
   return has_closed;
 }
 
