@@ -319,13 +319,14 @@ local function closeDebugSystem()
 end
 
 -- A case may have taken even these apart.
-local function repairOverlays()
-  local console, tools = Vantora.Console, Vantora.DebugSystem
-  if not isClass(tools) or console.stage == Vantora.Stage and tools.stage == Vantora.Stage and tools.heart.parent == tools then return end
+local function repairStage()
+  local stage, console, tools = Vantora.Stage, Vantora.Console, Vantora.DebugSystem
+  if not stage.timer or stage.timer.parent ~= stage then stage.timer = stage:addChild(Timer()) end
+  if not isClass(tools) or console.stage == stage and tools.stage == stage and tools.heart.parent == tools then return end
   console:remove()
   tools:remove()
-  Vantora.Console = Vantora.Stage:addChild(Console())
-  Vantora.DebugSystem = Vantora.Stage:addChild(DebugSystem())
+  Vantora.Console = stage:addChild(Console())
+  Vantora.DebugSystem = stage:addChild(DebugSystem())
 end
 
 local function finish(problem)
@@ -350,7 +351,7 @@ local function finish(problem)
     if not keep then Mod = nil end
     Vantora.clearModHooks()
     Vantora.clearModSubclasses()
-    repairOverlays()
+    repairStage()
   end)
   problem = problem or not left and hindrance or not fine and trouble
   if not problem then

@@ -60,7 +60,7 @@ Sprite* Battler::getActiveSprite_() { return overlay_sprite && overlay_sprite->v
 // The error names the script that forgot the sprite, not the one that hurts the battler much later.
 static Sprite& neededSprite(Sprite* sprite, const Battler& battler) {
   if (!sprite)
-    script::failInLine(script::lineOfMethod(Any(&battler), "init"),
+    script::failInLine(script::lineOfMethod(script::Any(&battler), "init"),
                        "this battler has no sprite yet: call self:setActor(\"...\") in its init");
   return *sprite;
 }

@@ -10,6 +10,7 @@
 #include "engine/game/world/mapkinds.hpp"
 #include "engine/game/world/tilelayer.hpp"
 #include "engine/game/world/world.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/objects/sprite.hpp"
 #include "utils/typos.hpp"
 

@@ -13,14 +13,20 @@ using namespace menus;
 
 namespace config_page {
 
+enum class Kind { flip, volume, keys, fullscreen, quit, back };
 struct Setting {
   const char* label;
+  Kind kind;
   const char* flipped = nullptr;  // of Vantora.Config
 };
-constexpr Setting settings[] = {
-    {"音量"},       {"按键"}, {"简化视觉效果", "simplifyVFX"}, {"全屏", "fullscreen"}, {"自动奔跑", "autoRun"},
-    {"退出到标题"}, {"返回"}};
-enum SettingRow { volume_row = 1, keys_row, fullscreen_row = 4, quit_row = 6, back_row };
+constexpr Setting settings[] = {{"音量", Kind::volume},
+                                {"按键", Kind::keys},
+                                {"简化视觉效果", Kind::flip, "simplifyVFX"},
+                                {"全屏", Kind::fullscreen, "fullscreen"},
+                                {"自动奔跑", Kind::flip, "autoRun"},
+                                {"退出到标题", Kind::quit},
+                                {"返回", Kind::back}};
+constexpr int keys_row = int(std::ranges::find(settings, Kind::keys, &Setting::kind) - settings) + 1;
 enum ControlRow { last_action_row = 7, reset_row, done_row };
 
 constexpr double volume_step = 0.02;
@@ -72,23 +78,25 @@ void DarkConfigMenu::chooseSetting() {
   using namespace config_page;
   restart(ui_select);
   moveWithin(currently_selected, 0, std::size(settings));
-  if (const char* flipped = settings[currently_selected - 1].flipped)
-    Vantora->field("Config").set(flipped, !Vantora->setting(flipped));
+  const Setting& setting = settings[currently_selected - 1];
+  if (setting.flipped) Vantora->field("Config").set(setting.flipped, !Vantora->setting(setting.flipped));
 
-  switch (currently_selected) {
-    case volume_row:
+  switch (setting.kind) {
+    case Kind::flip:
+      break;
+    case Kind::volume:
       state = State::VOLUME;
       noise_timer = noise_frames;
       break;
-    case keys_row:
+    case Kind::keys:
       state = State::CONTROLS;
       currently_selected = 1;
       break;
-    case fullscreen_row:
+    case Kind::fullscreen:
       return Vantora->resetWindow();
-    case quit_row:
+    case Kind::quit:
       return game().returnToMenu();
-    case back_row:
+    case Kind::back:
       return leave();
   }
 }
@@ -179,9 +187,9 @@ void DarkConfigMenu::drawSettings() {
   int row = 0;
   for (const Setting& setting : settings) {
     const double top = setting_rows.at(++row);
-    usePalette(row == volume_row && state == State::VOLUME ? "world_text_selected" : "world_text");
+    usePalette(setting.kind == Kind::volume && state == State::VOLUME ? "world_text_selected" : "world_text");
     print(setting.label, label_x, top);
-    if (row == volume_row) print(utils::numberText(percent()) + "%", value_x, top);
+    if (setting.kind == Kind::volume) print(utils::numberText(percent()) + "%", value_x, top);
     if (setting.flipped) print(Vantora->setting(setting.flipped) ? "开" : "关", value_x, top);
   }
   drawHeart(label_x + heart.x, setting_rows.at(currently_selected) + heart.y);
