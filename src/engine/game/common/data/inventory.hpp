@@ -65,7 +65,7 @@ class Inventory : public script::Instance {
   METHOD(loadStorage) virtual void loadStorage_(Any storage, StorageRecord data);
   METHOD(saveStorage) virtual StorageRecord saveStorage_(Any storage);
 
-  void settle();
+  void settle();  // also before the engine takes something out that a script may just have moved
 
  protected:
   static std::string takenText(Item& item, const std::string& storage);
