@@ -13,6 +13,7 @@
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
+#include "engine/objects/timer.hpp"
 #include "utils/utils.hpp"
 
 // --- a new turn
