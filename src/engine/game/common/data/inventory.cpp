@@ -156,6 +156,7 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
     setItem(id, *free, last);
   }
   Item* added = Item::from(item);
+  leave(added);
   to.insert(*position, added);
   updateStoredItems(to);
   return added;
@@ -166,10 +167,7 @@ Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
-  if (Inventory* const pocket = pocketOf(placed)) {  // it stays there as well until that is settled
-    pocket->stored_items.erase(placed);
-    pocket->is_rearranged_ = true;
-  }
+  leave(placed);
   in.put(*position, placed);
   if (placed) {
     stored_items.set(placed, Spot().storage(in.id()).index(*position));
@@ -177,6 +175,14 @@ Item* Inventory::setItem_(Any storage, Any index, Any item) {
   }
   updateStoredItems(in);
   return placed;
+}
+
+// It stays in its old place as well until that is settled.
+void Inventory::leave(Item* item) {
+  Inventory* const pocket = pocketOf(item);
+  if (!pocket) return;
+  pocket->stored_items.erase(item);
+  pocket->is_rearranged_ = true;
 }
 
 void Inventory::settle() {

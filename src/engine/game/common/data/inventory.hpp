@@ -76,6 +76,7 @@ class Inventory : public script::Instance {
   lua_Integer countIn(const Storage& storage);                        // without that
   bool closeUp(const Storage& in);                                    // whether something had moved away
   bool keepPlace(const Storage& in, lua_Integer index, Item& moved);  // false: it leaves its old place at once
+  void leave(Item* item);
   void warnOfType(const Item& item);
   std::vector<Inventory*> pockets();
   Inventory* pocketOf(Item* item);  // null: it isn't carried
