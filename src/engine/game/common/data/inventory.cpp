@@ -112,8 +112,7 @@ Item* Inventory::addItem_(Any item, bool ignore_convert) {
   return addItemTo(home, added);
 }
 
-// One that is carried already makes room first. It goes back if it finds none, and for a while if scripts may count on
-// it.
+// One that is carried already makes room first. It goes back if it finds none, and for a while also if it has moved.
 Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback) {
   if (!index.isNumber()) {  // it was left out
     allow_fallback = item;
