@@ -122,14 +122,12 @@ void Graphics::endStencil() {
   stencil_write_.reset();
 }
 
-void Graphics::setStencilTest(Compare compare, int value) {
-  flush();
-  stencil_test_ = {compare, value};
-}
+void Graphics::setStencilTest(Compare compare, int value) { exchangeStencilTest({{compare, value}}); }
+void Graphics::setStencilTest() { exchangeStencilTest(); }
 
-void Graphics::setStencilTest() {
-  flush();
-  stencil_test_.reset();
+Graphics::StencilTest Graphics::exchangeStencilTest(StencilTest next) {
+  if (next != stencil_test_) flush();
+  return std::exchange(stencil_test_, next);
 }
 
 // ── the batch ───────────────────────────────────────────────────────────────────────────────────────────────────────

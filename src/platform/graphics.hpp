@@ -73,7 +73,8 @@ class Graphics {
   // Draws only where the stencil is `compare` than `value`: greater than 0, less than 1.
   void setStencilTest(Compare compare, int value);
   void setStencilTest();  // draws everywhere
-  const std::optional<std::pair<Compare, int>>& stencilTest() const { return stencil_test_; }
+  using StencilTest = std::optional<std::pair<Compare, int>>;
+  StencilTest exchangeStencilTest(StencilTest next = {});  // answers the one before
 
   // Fills the canvas or window, its part inside the scissor, and sets its stencil to 0.
   void clear(Color color = {0, 0, 0, 0});
@@ -150,7 +151,7 @@ class Graphics {
   std::optional<Rect> scissor_;
   bool scissor_changed_ = false;  // since the last quad
   std::optional<std::pair<StencilAction, int>> stencil_write_;
-  std::optional<std::pair<Compare, int>> stencil_test_;
+  StencilTest stencil_test_;
 };
 
 }  // namespace platform

@@ -68,7 +68,7 @@ Canvas* Draw::pushCanvas_(Any a, Any b, Any c) {
                  height = a.isNumber() ? b.as<double>(SCREEN_HEIGHT) : SCREEN_HEIGHT;
     canvas = objectOf(takeFromPool(width, height));
   }
-  _canvas_stack.push_back({before, script::lineOfMod()});
+  _canvas_stack.push_back({before, script::lineOfMod(), renderer().exchangeStencilTest()});
   _locked_canvas.insert(canvas->canvas());
   _used_canvas.insert(canvas->canvas());
   setCanvas(canvas, options);
@@ -90,6 +90,7 @@ Canvas* Draw::popCanvas_(bool keep) {
   CanvasRef before;
   if (!_canvas_stack.empty()) {
     before = _canvas_stack.back().before;
+    renderer().exchangeStencilTest(_canvas_stack.back().stencil_test);
     _canvas_stack.pop_back();
   }
   Graphics->pop();
@@ -101,6 +102,7 @@ void Draw::closeCanvases(size_t open) {
   for (; _canvas_stack.size() > open; _canvas_stack.pop_back()) {
     _locked_canvas.erase(renderer().canvas());
     renderer().setCanvas(_canvas_stack.back().before);
+    renderer().exchangeStencilTest(_canvas_stack.back().stencil_test);
   }
 }
 

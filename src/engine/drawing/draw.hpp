@@ -89,8 +89,9 @@ class Draw : public script::Instance {
   using CanvasRef = platform::CanvasRef;
   using CanvasSet = std::set<std::weak_ptr<platform::Canvas>, std::owner_less<>>;
   struct Pushed {
-    CanvasRef before;  // the target to come back to; none: the window
-    std::string line;  // of the mod
+    CanvasRef before;                              // the target to come back to; none: the window
+    std::string line;                              // of the mod
+    platform::Graphics::StencilTest stencil_test;  // set aside: what is marked there isn't marked in this canvas
   };
   CanvasRef takeFromPool(double width, double height);
 

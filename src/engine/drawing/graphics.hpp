@@ -197,21 +197,6 @@ class StencilWriting {
   StencilWriting(const StencilWriting&) = delete;
 };
 
-// Sets a stencil test aside until the block ends: it is meant for the canvas outside, not for one of one's own.
-class NoStencilTest {
- public:
-  NoStencilTest() : before_(renderer().stencilTest()) {
-    if (before_) renderer().setStencilTest();
-  }
-  ~NoStencilTest() {
-    if (before_) renderer().setStencilTest(before_->first, before_->second);
-  }
-  NoStencilTest(const NoStencilTest&) = delete;
-
- private:
-  std::optional<std::pair<platform::Compare, int>> before_;
-};
-
 // Lines have this width until the block ends.
 class LineWidth {
  public:

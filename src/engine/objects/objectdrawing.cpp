@@ -134,14 +134,13 @@ static ShaderFX* straightShader(Object& object) {
 }
 
 // Takes the picture through the effects that see it where it appears, and onto the screen.
-static void showThroughFX(Object& object, Canvas* picture, std::optional<NoStencilTest>& apart) {
+static void showThroughFX(Object& object, Canvas* picture) {
   ShaderFX* last = straightShader(object);
   {
     std::optional<Meanwhile<bool>> left_out;
     if (last) left_out.emplace(last->active, false);
     picture = object.processDrawFX(picture, false);
   }
-  apart.reset();
   const SavedTransform saved;
   Graphics->origin();
   Draw->setColor();
@@ -154,7 +153,6 @@ static void showThroughFX(Object& object, Canvas* picture, std::optional<NoStenc
 void Object::drawThroughFX(bool no_children, bool dont_transform, bool in_object_space, bool on_screen) {
   const double left = std::floor(SCREEN_WIDTH / 2 - width / 2), top = std::floor(SCREEN_HEIGHT / 2 - height / 2);
 
-  std::optional<NoStencilTest> apart(std::in_place);  // until the result is drawn
   Draw->pushCanvasLocks();
   Draw->pushScissor();
   if (in_object_space) Graphics->setScissor();  // it limits the screen, not what is drawn by itself
@@ -172,7 +170,6 @@ void Object::drawThroughFX(bool no_children, bool dont_transform, bool in_object
     const SavedTransform saved;
     if (!dont_transform) Graphics->setTransform(transformIn(Graphics->transform()));
     Canvas* shown = on_screen ? Draw->pushCanvas(Draw::CanvasOptions{.keep_transform = true}) : nullptr;
-    if (!shown) apart.reset();
     Draw->setColor();
     Draw->draw(picture, -left, -top);
     if (shown) {
@@ -181,6 +178,6 @@ void Object::drawThroughFX(bool no_children, bool dont_transform, bool in_object
       picture = shown;
     }
   }
-  if (on_screen) showThroughFX(*this, picture, apart);
+  if (on_screen) showThroughFX(*this, picture);
   Draw->popCanvasLocks();
 }

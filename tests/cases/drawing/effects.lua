@@ -146,7 +146,7 @@ return {
     t.eq(row(shown(stage), 50, 93, 106), "..rrr.........")
   end},
 
-  {name = "a stencil test limits what comes out of the effects, not what they work on", run = function(t)
+  {name = "a stencil test limits what comes out of a canvas or of effects, not what goes into them", run = function(t)
     local tint = Vantora.Shaders["AddColor"]
     local green = {inputcolor = {0, 1, 0}, amount = 1}
     for _, case in ipairs({  -- only what lies left of 15 shows; the second box, from 22 to 25, doesn't
@@ -156,8 +156,15 @@ return {
       {"shader", {ShaderFX(tint, green)}, "..ggggg..........."},
       {"by itself", {ShaderFX(tint, green, true)}, "..ggggg..........."},
       {"by itself and outlined", {ShaderFX(tint, green, true), OutlineFX({1, 0, 0})}, ".rggggg..........."},
+      {"a canvas", {}, "..wwwww...........", function()
+        local canvas = Draw.pushCanvas(10, 10)
+        Draw.rectangle("fill", 0, 0, 10, 10)
+        Draw.popCanvas()
+        Draw.drawCanvas(canvas)
+      end},
     }) do
       local object, stage = box()
+      object.draw = case[4] or object.draw
       stage:addChild(Rectangle(22, 10, 4, 10))  -- drawn later: the test must still hold
       for _, fx in ipairs(case[2]) do object:addFX(fx) end
       stage.draw = function(self)

@@ -202,7 +202,13 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
     is_short = is_short || other == action;
   }
   if (is_short && short_actions.size() > 1) return performShortActs();
-  const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
+  Any text;
+  try {
+    text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
+  } catch (...) {  // nobody else would finish it
+    timer->after(0, closure([this](BattleAction action) { finishAction(action); }, action));
+    throw;
+  }
   if (!text) return;
   const Function show = closure([this](Any text) { setActText(text); }, text);
   if (isSpeaking())

@@ -58,7 +58,12 @@ void BattleCutscene::onEnd_() {
 
   if (layer) layer->scene(nullptr);
   if (layer && !beside_turn) layer->follow_up(*finished_callback);
-  if (finished_callback) finished_callback.call(this);
+  try {
+    if (finished_callback) finished_callback.call(this);
+  } catch (...) {  // it leads nowhere: the battle finds back by itself
+    if (layer) layer->follow_up({});
+    throw;
+  }
   if (!layer) return;
   if (last_battle_state != layer->state()) layer->state(last_battle_state).reason({});  // a script leads elsewhere
   battle->endInterruption(*layer);

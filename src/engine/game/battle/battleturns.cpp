@@ -13,6 +13,7 @@
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
+#include "engine/objects/timer.hpp"
 #include "utils/utils.hpp"
 
 // --- a new turn
@@ -21,7 +22,12 @@ void Battle::nextTurn_() {
   ++turn_count;
   over = false;
   interruptions_.clear();  // a scene that asks for the next turn goes on beside it
-  if (turn_count > 1 && isTurnHeld()) return;
+  try {
+    if (turn_count > 1 && isTurnHeld()) return;
+  } catch (...) {  // nobody else would begin the turn
+    timer->after(0, closure([this] { goOn(closure([this] { beginTurn(); })); }));
+    throw;
+  }
   if (!isInterrupted()) return beginTurn();
   goOn(closure([this] { beginTurn(); }));
 }
@@ -197,7 +203,13 @@ void Battle::previousParty_() {
 
 void Battle::startProcessing_() {
   if (!started) open();  // nobody was asked: all are forced to act
-  if (!encounter->onActionsStart()) goOnTo(State::ACTIONS);
+  try {
+    if (encounter->onActionsStart()) return;
+  } catch (...) {  // nobody else would begin them
+    timer->after(0, closure([this] { goOnTo(State::ACTIONS); }));
+    throw;
+  }
+  goOnTo(State::ACTIONS);
 }
 
 // --- losing

@@ -1,4 +1,6 @@
 -- Scenes inside a battle.
+local battles = dofile("tests/helpers/battles.lua")
+
 local function play(t, script, key)
   Game.battle:startCutscene(script)
   t.eq(Game.battle.state, "CUTSCENE")
@@ -31,6 +33,22 @@ return {
     local scene = battle:startCutscene(function() end):after(function(scene) ended = scene end)
     t.ticks()
     t.eq({battle.state, ended, battle.cutscene}, {"CUTSCENE", scene})
+  end},
+
+  {name = "a scene that fails doesn't stop the battle of a mod that handles errors itself", onError = function() end, run = function(t)
+    local battle, failed = Game.battle, 0
+    local function fail()
+      failed = failed + 1
+      error("broken")
+    end
+    local function begin() battle:startCutscene(fail) end
+    battle.encounter.onActionsStart, battle.encounter.onTurnEnd = begin, begin
+    battle.enemies[1].onAct = function() battle:startActCutscene(fail) end
+    function battle.encounter:onActionsEnd() battle:startCutscene(function() end):after(fail) end
+    battles.choose(t, "act", 1, "Praise")
+    battles.defend(t)
+    t.waitFor(function() return battle.turn_count == 2 and battle.state == "ACTIONSELECT" end, "the next turn", "confirm")
+    t.eq(failed, 4)
   end},
 
   {name = "one scene or text may hand over to the next: the battle goes on after the last", run = function(t)

@@ -26,17 +26,25 @@ void Inventory::clear_() {
 
 // --- storages
 
+static Item* itemAt(const Storage& in, const Any& index) {
+  const std::optional<lua_Integer> position = in.position(index);
+  return position ? in[*position].object<Item>() : nullptr;
+}
+
 Storage Inventory::getStorage_(Any id) {
   const Storage found(storages[id]);
   if (!keeps_places_) closeUp(found);
   return found;
 }
 
-Storage Inventory::find(const Any& storage) { return storage.isTable() ? Storage(storage) : getStorage(storage); }
-
-Storage Inventory::findAsItIs(const Any& storage) {
+Storage Inventory::find(const Any& storage) {
   const Meanwhile as_it_is(keeps_places_, true);
-  return find(storage);
+  return storage.isTable() ? Storage(storage) : getStorage(storage);
+}
+
+lua_Integer Inventory::countIn(const Storage& in) {
+  const std::vector<lua_Integer> filled = in.filled();
+  return std::ranges::count_if(filled, [&](lua_Integer i) { return !(moved_from_[in[i]] == in); });
 }
 
 Any Inventory::fallback(const Storage& storage, const Any& allowed) {
@@ -53,7 +61,7 @@ bool Inventory::isFull_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
   const Storage in = find(storage);
   if (!in) return true;
-  if (in.count() < in.max()) return false;
+  if (countIn(in) < in.max()) return false;
   const Any next = fallback(in, allow_fallback);
   return next.absent() || isFull(next, true);
 }
@@ -63,7 +71,7 @@ lua_Integer Inventory::getItemCount_(Any storage, Any allow_fallback) {
   const Storage in = find(storage);
   if (!in) return 0;
   const Any next = fallback(in, allow_fallback);
-  return in.count() + (next.absent() ? 0 : getItemCount(next, true));
+  return countIn(in) + (next.absent() ? 0 : getItemCount(next, true));
 }
 
 lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
@@ -71,7 +79,7 @@ lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
   const Storage in = find(storage);
   if (!in) return 0;
   const Any next = fallback(in, allow_fallback);
-  return in.max() - in.count() + (next.absent() ? 0 : getFreeSpace(next, true));
+  return in.max() - countIn(in) + (next.absent() ? 0 : getFreeSpace(next, true));
 }
 
 Inventory::Place Inventory::getNextIndex_(Any storage, std::optional<lua_Integer> from, Any allow_fallback) {
@@ -79,6 +87,7 @@ Inventory::Place Inventory::getNextIndex_(Any storage, std::optional<lua_Integer
   const script::Level level(endless);
   const Storage in = find(storage);
   if (!in) return {};
+  closeUp(in);
   const lua_Integer max = in.max();
   for (lua_Integer i = std::max<lua_Integer>(index, 1); i <= max; ++i)
     if (in[i].absent()) return {in.id(), i};
@@ -103,7 +112,7 @@ Item* Inventory::addItem_(Any item, bool ignore_convert) {
   return addItemTo(home, added);
 }
 
-// One that is carried already moves. Within its storage it makes room first, and goes back if it finds none.
+// One that is carried already makes room first. It goes back if it finds none, and for a while also if it has moved.
 Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback) {
   if (!index.isNumber()) {  // it was left out
     allow_fallback = item;
@@ -112,23 +121,18 @@ Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback
   }
   const Storage to = find(storage);
   if (!to || item.absent()) return nullptr;
+  closeUp(to);
+  for (Inventory* each : pockets()) each->closeUp(Storage(each->moved_from_[item]));  // it moves on
   Inventory* const pocket = pocketOf(item.object<Item>());
   if (!pocket) return place(to, index, item, allow_fallback);
 
   const auto [old_id, old_index] = pocket->getItemIndex(item);
-  const Storage from = pocket->findAsItIs(old_id);
-  if (!(from == to)) {
-    Item* const moved = place(to, index, item, allow_fallback);
-    if (moved) pocket->moved_from_.set(moved, from);
-    if (std::ranges::count(game().pockets(), pocket) == 0) pocket->closeUp(from);  // that one isn't settled
-    return moved;
-  }
+  const Storage from = pocket->find(old_id);
   pocket->removeItemFrom(from, *old_index);
-  Item* moved = place(to, index, item, allow_fallback);
-  if (!moved) {
-    from.sorted() ? from.insert(*old_index, item) : from.put(*old_index, item);
-    pocket->updateStoredItems(from);
-  }
+  Item* const moved = place(to, index, item, allow_fallback);
+  if (moved && !pocket->keepPlace(from, *old_index, *moved)) return moved;
+  from.sorted() ? from.insert(*old_index, item) : from.put(*old_index, item);
+  pocket->updateStoredItems(from);
   return moved;
 }
 
@@ -158,13 +162,16 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
 }
 
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
-  const Storage in = findAsItIs(storage);
+  const Storage in = find(storage);
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
   leave(placed);
   in.put(*position, placed);
-  if (placed) stored_items.set(placed, Spot().storage(in.id()).index(*position));
+  if (placed) {
+    stored_items.set(placed, Spot().storage(in.id()).index(*position));
+    moved_from_.erase(placed);
+  }
   updateStoredItems(in);
   return placed;
 }
@@ -181,44 +188,50 @@ void Inventory::settle() {
   if (!std::exchange(is_rearranged_, false)) return;
   for (const Any& id : storages.keys<Any>()) {
     const Storage in = storages[id];
+    closeUp(in);
     updateStoredItems(in);  // what lost its last place to something else still has the one before
     const std::vector<lua_Integer> filled = in.filled();
-    for (const lua_Integer i : filled | std::views::reverse)
-      if (isFormerPlace(in, i)) removeItemFrom(in, i);
+    for (const lua_Integer i : filled | std::views::reverse) {
+      Item* const item = getItem(in, i);
+      if (pocketOf(item) && getItemIndex(item) != Place(in.id(), i)) removeItemFrom(in, i);
+    }
   }
   moved_from_.clear();
 }
 
-bool Inventory::isFormerPlace(const Storage& in, lua_Integer index) {
-  Item* const item = in[index].object<Item>();
-  return pocketOf(item) && getItemIndex(item) != Place(in.id(), index);
+bool Inventory::keepPlace(const Storage& in, lua_Integer index, Item& moved) {
+  const bool is_free = in.sorted() ? in.count() < in.max() : in[index].absent();
+  const bool is_back = std::get<0>(getItemIndex(&moved)) == Any(in.id());  // it has overflowed into where it was
+  const bool is_settled = std::ranges::count(game().pockets(), this) > 0;
+  if (!is_free || is_back || !is_settled) return false;
+  moved_from_.set(&moved, in);
+  return is_rearranged_ = true;
 }
 
 bool Inventory::closeUp(const Storage& in) {
-  if (!is_rearranged_ || !in) return false;
+  if (!in) return false;
   bool has_closed = false;
   const std::vector<lua_Integer> filled = in.filled();
   for (const lua_Integer i : filled | std::views::reverse) {
-    const Any item = in[i];
-    if (moved_from_[item] != in || !isFormerPlace(in, i)) continue;
-    removeItemFrom(in, i);
-    moved_from_.erase(item);
+    if (!(moved_from_[in[i]] == in)) continue;
+    in.put(i, {});
     has_closed = true;
   }
+  for (const Any& item : moved_from_.keys<Any>())
+    if (moved_from_[item] == in) moved_from_.erase(item);
+  if (has_closed) updateStoredItems(in);
   return has_closed;
 }
 
 // Whoever has put it away may take it out of its old place too.
 Item* Inventory::removeItem_(Any item) {
-  const bool is_named = item.isText();
-  if (is_named) item = Any::of(getItemByID(item));
-  if (closeUp(Storage(moved_from_[item])) && !is_named) return item.object<Item>();
+  if (closeUp(Storage(moved_from_[item]))) return item.object<Item>();
   const auto [storage, index] = getItemIndex(item);
   return index ? removeItemFrom(storage, *index) : nullptr;
 }
 
 Item* Inventory::removeItemFrom_(Any storage, Any index) {
-  Item* item = itemAt(storage, index);
+  Item* item = itemAt(find(storage), index);
   if (item) setItem(storage, index);
   return item;
 }
@@ -230,6 +243,8 @@ Item* Inventory::replaceItem_(Any item, Any replacement) {
 
 void Inventory::swapItems_(Any storage1, Any index1, Any storage2, Any index2) {
   const Storage first(find(storage1)), second(find(storage2));
+  closeUp(first);
+  closeUp(second);
   const std::optional<lua_Integer> here = first.position(index1), there = second.position(index2);
   if (!here || !there) return;
   const Any one = first[*here], other = second[*there];
@@ -247,14 +262,14 @@ void Inventory::updateStoredItems_(Any storage) {
     for (const Any& id : storages.keys<Any>()) updateStoredItems(storages[id]);
     return;
   }
-  const Storage in = findAsItIs(storage);
+  const Storage in = find(storage);
   if (!in) return;
   const Any id = in.id();
   for (const Any& item : stored_items.keys<Any>())
     if (stored_items[item]->storage() == id && pocketOf(item.object<Item>()) != this) stored_items.erase(item);
   const std::vector<lua_Integer> filled = in.filled();
   for (const lua_Integer i : filled | std::views::reverse)
-    if (const Any item = in[i]; item && !pocketOf(item.object<Item>()))
+    if (const Any item = in[i]; item && !(moved_from_[item] == in) && !pocketOf(item.object<Item>()))
       stored_items.set(item, Spot().storage(id).index(i));
 }
 
@@ -266,26 +281,23 @@ Inventory::Place Inventory::getItemIndex_(Any item) {
 }
 
 // Nothing is carried in both worlds' pockets. What a script fills beside them is no pocket: it may hold the same.
+std::vector<Inventory*> Inventory::pockets() {
+  std::vector<Inventory*> pockets = game().pockets();
+  return std::ranges::count(pockets, this) ? pockets : std::vector{this};
+}
+
 Inventory* Inventory::pocketOf(Item* item) {
   if (!item) return nullptr;
-  std::vector<Inventory*> pockets = game().pockets();
-  if (std::ranges::find(pockets, this) == pockets.end()) pockets = {this};
-  for (Inventory* pocket : pockets) {
+  for (Inventory* pocket : pockets()) {
     const auto [storage, index] = pocket->getItemIndex(item);
     // Scripts may have taken it out of the storage without telling the index.
-    if (index && pocket->itemAt(storage, *index) == item) return pocket;
+    if (index && itemAt(pocket->find(storage), *index) == item) return pocket;
   }
   return nullptr;
 }
 
-Item* Inventory::itemAt(const Any& storage, const Any& index) {
-  const Storage in = findAsItIs(storage);
-  const std::optional<lua_Integer> position = in.position(index);
-  return position ? in[*position].object<Item>() : nullptr;
-}
-
 Item* Inventory::getItem_(Any storage, Any index) {
-  const Storage in = findAsItIs(storage);
+  const Storage in = find(storage);
   if (moved_from_[itemAt(in, index)] == in) closeUp(in);
   return itemAt(in, index);
 }

@@ -6,8 +6,9 @@
 // Scripts go by positions. They put things into order with one setItem after the other; they empty a list from its
 // first position to its last; they put an item away, then take it out of its old place. So an item that moves lies in
 // several places for a while. The index names the one where it was put last; `settle` takes it out of the others, at
-// the end of the tick. Others wait until a list closes up: so what addItemTo has moved is out of its old storage as
-// soon as somebody asks for that storage, for what it holds, or for the same position again.
+// the end of the tick. Other scripts wait until a list closes up. So what addItemTo has moved doesn't count any more in
+// its old storage. It is out of there as soon as somebody asks for that storage or puts something into it, or comes
+// back to the same position or the same item.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
@@ -64,20 +65,20 @@ class Inventory : public script::Instance {
   METHOD(loadStorage) virtual void loadStorage_(Any storage, StorageRecord data);
   METHOD(saveStorage) virtual StorageRecord saveStorage_(Any storage);
 
-  void settle();
+  void settle();  // also before the engine takes something out that a script may just have moved
 
  protected:
   static std::string takenText(Item& item, const std::string& storage);
   static std::string refusedText(Item& item, const std::string& storage);
 
  private:
-  Storage find(const Any& storage_or_id);
-  Storage findAsItIs(const Any& storage_or_id);  // items that have moved away still lie there
-  bool isFormerPlace(const Storage& in, lua_Integer index);
-  bool closeUp(const Storage& in);  // whether something had moved away
+  Storage find(const Any& storage_or_id);                             // what has moved away may still lie there
+  lua_Integer countIn(const Storage& storage);                        // without that
+  bool closeUp(const Storage& in);                                    // whether something had moved away
+  bool keepPlace(const Storage& in, lua_Integer index, Item& moved);  // false: it leaves its old place at once
   void leave(Item* item);
-  Item* itemAt(const Any& storage, const Any& index);
   void warnOfType(const Item& item);
+  std::vector<Inventory*> pockets();
   Inventory* pocketOf(Item* item);  // null: it isn't carried
   Item* place(const Storage& storage, const Any& index, const Any& item, const Any& allow_fallback);
   Any fallback(const Storage& storage, const Any& allowed);  // nil where there is none, or it isn't allowed

@@ -24,7 +24,10 @@ bool Interactable::onInteract_(Object* player, Text facing) {
   story::runScript(script, *this, {player, facing});
   WorldCutscene* scene = cutscene ? home().startCutscene(cutscene.get(), Rest{this, player, facing})
                                   : story::say(home(), text, interact_count);
-  if (scene) scene->after(closure([this] { onTextEnd(); }));
+  if (scene)
+    scene->after(closure([this] { onTextEnd(); }));
+  else
+    onTextEnd();
 
   story::setFlag(set_flag, set_value);
   setFlag("used_once", true);

@@ -61,7 +61,7 @@ void playSound(const Text& sound) {
 
 WorldCutscene* say(World& world, const Any& text, double interaction, Character* speaker, bool talk) {
   const Lines lines = linesFor(text, interaction);
-  if (lines.empty() && world.hasCutscene()) return world.cutscene;
+  if (lines.empty() && (world.hasCutscene() || world.menu)) return world.cutscene;
   if (lines.empty()) return world.startCutscene(script::closure([] {}));
   const auto tell = [](Lines lines, Character* speaker, bool talk, WorldCutscene& scene) {
     if (speaker) scene.setSpeaker(speaker, talk);

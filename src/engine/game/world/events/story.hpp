@@ -33,7 +33,8 @@ void playSound(const Text& sound);                 // anew, if it still sounds; 
 
 // A cutscene with one box for each line. `text` is a list of lines, or a list of such lists: one for the first
 // interaction, one for the second, and the last for all that follow. Without any line, it is the scene that runs
-// already: the one that an object's script began, for example.
+// already: the one that an object's script began, for example. If that has opened a menu, there is none: it would close
+// the menu.
 WorldCutscene* say(World& world, const Any& text, double interaction, Character* speaker = nullptr, bool talk = true);
 
 // The properties "flag", "inverted" and "value": the name, whether the test is turned round, and the value.

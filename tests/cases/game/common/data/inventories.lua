@@ -175,6 +175,18 @@ return {
       ["each of a list"] = {function(bag, _, store) for _, item in ipairs(bag.storages.list) do store(item) end end, "d...abc"},
       ["always the first"] = {function(_, get, store) for _ = 1, 3 do store(get(1)) end end, "d...abc"},
       ["until few are left"] = {function(bag, get, store) while bag:getItemCount("list", false) > 2 do store(get(1)) end end, "cd..ab."},
+      ["the same by the storage's table"] = {function(bag, _, store)
+        local list = bag:getStorage("list")
+        while bag:getItemCount(list, false) > 2 do store(list[1]) end
+      end, "cd..ab."},
+      ["until its table has few"] = {function(bag, _, store) while #bag.storages.list > 2 do store(bag.storages.list[1]) end end, "cd..ab."},
+      ["count what is left each time"] = {function(bag, get, store)
+        for i = 1, 3 do
+          if store(get(i)) and bag:getItemCount("list", false) == 4 - i then bag:removeItemFrom("list", i) end
+        end
+      end, "bd..ac."},
+      ["take it out of its new place"] = {function(bag, get, store) bag:removeItemFrom(bag:getItemIndex(store(get(1)))) end, "bcd...."},
+      ["replace it there"] = {function(bag, get, store) bag:replaceItem(store(get(1)), "h") end, "bcd.h.."},
       ["all but one"] = {function(_, get, store)
         local i = 1
         while get(i) do

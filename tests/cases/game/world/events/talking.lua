@@ -60,6 +60,14 @@ return {
     end
   end},
 
+  {name = "an object's script may open a menu", run = function(t)
+    local menu
+    Registry.registerEventScript("open", function() menu = Game.world:openMenu(DarkStorageMenu("items", "storage")) end)
+    rooms.enter({ahead("interactable", {script = "open"})})
+    t.tap("confirm", 5)
+    t.ok(menu and Game.world.menu == menu)
+  end},
+
   {name = "what is used once stays away, also where its cutscene leaves the map at once", run = function(t)
     rooms.enter({ahead("interactable", {text = "a", once = true})})
     t.eq({rooms.talk(t), rooms.talk(t)}, {{"a"}, {}})
