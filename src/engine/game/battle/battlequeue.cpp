@@ -171,7 +171,6 @@ void Battle::reserveItem(PartyBattler& battler, BattleAction& action, Item& item
   action.consumed(!kept);
   if (kept) return;
   Inventory& inventory = *game().inventory;
-  inventory.settle();
   auto [storage, index] = inventory.getItemIndex(item);
   if (storage && index) {  // else a script gave it, and it never was in there
     if (item.hasResultItem()) {

@@ -182,7 +182,6 @@ void Shop::sellChosenItem(const Storage& storage) {
 
 void Shop::sellItem_(Item& item) {
   addMoney(item.getSellPrice());
-  game().inventory->settle();
   game().inventory->removeItem(&item);
   item.giveBack();
   Assets->playSound(trade_sound);

@@ -3,15 +3,17 @@
 // What doesn't fit into a storage goes to its fallback where that is allowed: by the argument, else by
 // `storage_enabled`.
 //
-// Scripts go by positions. They put things into order with one setItem after the other; they empty a list from its
-// first position to its last; they put an item away, then take it out of its old place. So an item that moves lies in
-// several places for a while. The index names the one where it was put last; `settle` takes it out of the others, at
-// the end of the tick. Other scripts wait until a list closes up. So what addItemTo has moved doesn't count any more in
-// its old storage. It is out of there as soon as somebody asks for that storage or puts something into it, or comes
-// back to the same position or the same item.
+// Scripts put things into order with one setItem after the other. Meanwhile an item may lie in several places. The
+// index names the one where it was put last; `settle` takes it out of the others, at the end of the tick.
+//
+// They also go through a list by its positions while addItemTo takes things out of it. So the positions behind those
+// stay as they were, as if there were gaps, until the tick ends or a script comes back to a gap. Who takes out or
+// replaces what lay there does no harm to what has moved up.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
+
+#include <map>
 
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/storage.hpp"
@@ -65,25 +67,26 @@ class Inventory : public script::Instance {
   METHOD(loadStorage) virtual void loadStorage_(Any storage, StorageRecord data);
   METHOD(saveStorage) virtual StorageRecord saveStorage_(Any storage);
 
-  void settle();  // also before the engine takes something out that a script may just have moved
+  void settle();
 
  protected:
   static std::string takenText(Item& item, const std::string& storage);
   static std::string refusedText(Item& item, const std::string& storage);
 
  private:
-  Storage find(const Any& storage_or_id);                             // what has moved away may still lie there
-  lua_Integer countIn(const Storage& storage);                        // without that
-  bool closeUp(const Storage& in);                                    // whether something had moved away
-  bool keepPlace(const Storage& in, lua_Integer index, Item& moved);  // false: it leaves its old place at once
-  void leave(Item* item);
+  Storage find(const Any& storage_or_id);
+  std::map<lua_Integer, Any> gapsIn(const Storage& in);  // by position, what lay there
+  Any gapAt(const Storage& in, const Any& index) { return gapsIn(in)[index.as<lua_Integer>(0)]; }
+  void fillGap(const Storage& in, lua_Integer position, const Any& gap, Item* placed);
+  void closeGaps(const Storage& in);
+  std::optional<lua_Integer> positionIn(const Storage& in, const Any& index);
   void warnOfType(const Item& item);
-  std::vector<Inventory*> pockets();
+  bool isSettled();                 // at the end of each tick, as it belongs to the game
   Inventory* pocketOf(Item* item);  // null: it isn't carried
   Item* place(const Storage& storage, const Any& index, const Any& item, const Any& allow_fallback);
   Any fallback(const Storage& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
 
-  bool is_rearranged_ = false;           // since it was settled
-  script::Keyed<Any> moved_from_{this};  // by item: the storage that addItemTo has moved it out of
-  bool keeps_places_ = false;            // meanwhile, no storage closes up
+  // Since it was settled:
+  bool is_rearranged_ = false;
+  script::Keyed<std::optional<Spot>> left_spots_{this};  // by item
 };

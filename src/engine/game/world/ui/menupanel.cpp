@@ -92,7 +92,6 @@ std::vector<Item*> MenuPanel::itemsOf(const Any& storage) {
 bool MenuPanel::isUsableInWorld(const Item& item) { return item.usable_in == "world" || item.usable_in == "all"; }
 
 void MenuPanel::useUp(Item& item) {
-  game().inventory->settle();
   if (item.hasResultItem())
     game().inventory->replaceItem(&item, item.createResultItem());
   else
@@ -101,7 +100,6 @@ void MenuPanel::useUp(Item& item) {
 
 void MenuPanel::toss(Item& item) {
   if (item.onToss() == Any(false)) return;
-  game().inventory->settle();
   game().inventory->removeItem(&item);
   item.giveBack();
 }

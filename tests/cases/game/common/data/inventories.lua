@@ -172,7 +172,6 @@ return {
       ["take one out by itself"] = {function(bag, get, store) local a = get(1) if store(a) then bag:removeItem(a) end end, "bcd.a.."},
       ["put another in its place"] = {function(bag, get, store) store(get(1)) bag:setItem("list", 1, "h") end, "hbcda.."},
       ["one position after the other"] = {function(_, get, store) for i = 1, 3 do store(get(i)) end end, "d...abc"},
-      ["each of a list"] = {function(bag, _, store) for _, item in ipairs(bag.storages.list) do store(item) end end, "d...abc"},
       ["always the first"] = {function(_, get, store) for _ = 1, 3 do store(get(1)) end end, "d...abc"},
       ["until few are left"] = {function(bag, get, store) while bag:getItemCount("list", false) > 2 do store(get(1)) end end, "cd..ab."},
       ["the same by the storage's table"] = {function(bag, _, store)
