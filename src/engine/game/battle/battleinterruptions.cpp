@@ -80,7 +80,7 @@ bool Battle::isSpeaking() {
   if (hasText() && words.advance_callback && words.can_advance && !words.done) return true;
   return std::ranges::any_of(game().stage->getAll<SpeechBubble>(), [this](SpeechBubble* bubble) {
     return bubble->text->can_advance && !bubble->isDone() && !enemy_dialogue.contains(bubble) &&
-           bubble->isFullyActive() && std::ranges::count(bubble->getHierarchy(), this);
+           bubble->isFullyActive();
   });
 }
 
