@@ -283,7 +283,6 @@ class Battle : public Object {
   FIELD(List<Wave>, waves){this};
   FIELD(Ref<Arena>, arena){this};
   FIELD(Ref<Soul>, soul){this};
-  bool waves_given = false;  // by the encounter or a script, and no enemy has chosen any
   FIELD(bool, finished_waves) = false;
   FIELD(double, wave_length) = 0;  // seconds, as is the next
   FIELD(double, wave_timer) = 0;
@@ -483,7 +482,6 @@ class Battle : public Object {
   // battledefending.cpp
   bool waves_exit_follows_ = false;  // they have ended, and stay in the list until the arena has closed
   bool enterDefendingBegin();
-  bool isAnyChosen(const Array<Any>& next);
   void assignWave(const Any& wave);
   void openArena();
   void updateDefendingBegin();

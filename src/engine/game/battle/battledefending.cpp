@@ -74,8 +74,9 @@ bool Battle::enterDefendingBegin() {
   clearText();
   const auto given = state_reason.get().as<Array<Any>>();
   const Array<Any> next = given ? *given : encounter->getNextWaves();
-  waves_given = given || !isAnyChosen(next);
-  if (waves_given) assignWave(next[1]);  // first: a wave may ask for its attackers as it is made
+  if (!isRunning()) return false;
+  // First: a wave may ask for its attackers as it is made.
+  if (given || Wave::attackersOf(next).empty()) assignWave(next[1]);
   setWaves(next);
   if (!isRunning()) return false;
   openArena();
@@ -83,13 +84,6 @@ bool Battle::enterDefendingBegin() {
     if (wave->onArenaEnter()) wave->active = true;
   defending_begin_timer = 0;
   return true;
-}
-
-bool Battle::isAnyChosen(const Array<Any>& next) {
-  for (const Any& wave : next)
-    for (EnemyBattler* enemy : getActiveEnemies())
-      if (Wave::nameOf(enemy->selected_wave) == Wave::nameOf(wave)) return true;
-  return false;
 }
 
 // A wave that no enemy chose belongs to all who know it, else to any one of them.

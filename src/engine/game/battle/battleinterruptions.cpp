@@ -13,6 +13,7 @@
 #include "engine/game/common/boxes/choicebox.hpp"
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/game.hpp"
+#include "engine/mods/advice.hpp"
 #include "engine/objects/stage.hpp"
 #include "script/trace.hpp"
 
@@ -80,7 +81,7 @@ bool Battle::isSpeaking() {
   if (hasText() && words.advance_callback && words.can_advance && !words.done) return true;
   return std::ranges::any_of(game().stage->getAll<SpeechBubble>(), [this](SpeechBubble* bubble) {
     return bubble->text->can_advance && !bubble->isDone() && !enemy_dialogue.contains(bubble) &&
-           bubble->isFullyActive() && std::ranges::count(bubble->getHierarchy(), this);
+           bubble->isFullyActive();
   });
 }
 
@@ -107,10 +108,11 @@ void Battle::endFollowUp() {
   if (!interruptions_.empty()) topLayer().follow_up({});
 }
 
-// What follows a text or a scene may take its time. But where nothing is left that could move the battle on, its author
-// doesn't know that it has to.
+// What follows a text or a scene may take its time. But where nothing is left that could move the battle on, nor a
+// script that does so elsewhere, such as after a key, its author doesn't know that it has to.
 void Battle::watchFollowUp(const Interruption& ended) {
-  if (!standsStill()) return;
+  constexpr const char* ways_on[] = {"setState", "finishAction", "finishActionBy"};
+  if (!standsStill() || std::ranges::any_of(ways_on, [](const char* name) { return advice::isUsed(name); })) return;
   warnOfContent(script::lineOfMethod(ended, "follow_up") +
                 "a function that follows a battle's text or cutscene must move the battle on, with finishActionBy or "
                 "setState. The battle stands still since this one was called");

@@ -64,25 +64,24 @@ void Wave::finish() {
 bool Wave::canEnd_() { return true; }
 bool Wave::canDeepCopy_() { return false; }
 
-Any Wave::nameOf(const Any& wave) {
+// Enemies choose a wave by its id or by itself.
+static Any nameOf(const Any& wave) {
   const Wave* made = wave.object<Wave>();
   return made && made->id ? Any(made->id) : wave;
 }
 
-static std::vector<EnemyBattler*> enemiesThatChose(const Any& wave) {
+std::vector<EnemyBattler*> Wave::attackersOf(const Array<Any>& waves) {
   std::vector<EnemyBattler*> enemies = game().battle->getActiveEnemies();
-  std::erase_if(
-      enemies, [name = Wave::nameOf(wave)](EnemyBattler* enemy) { return Wave::nameOf(enemy->selected_wave) != name; });
+  std::erase_if(enemies, [&](EnemyBattler* enemy) {
+    return std::ranges::none_of(waves, [&](const Any& wave) { return nameOf(wave) == nameOf(enemy->selected_wave); });
+  });
   return enemies;
 }
 
+// A wave that nobody has chosen is performed by all who attack beside it.
 std::vector<EnemyBattler*> Wave::getAttackers_() {
-  const std::vector<EnemyBattler*> attackers = enemiesThatChose(this);
-  if (!attackers.empty()) return attackers;
-  // Enemies who were given several waves hold the first, and perform the others too.
-  const Battle& battle = *game().battle;
-  const bool follows_first = battle.waves_given && !battle.waves.empty();
-  return follows_first ? enemiesThatChose(battle.waves[1]) : attackers;
+  const std::vector<EnemyBattler*> own = attackersOf({this});
+  return own.empty() ? attackersOf(Any::of(game().battle->waves).to<Array<Any>>()) : own;
 }
 
 // --- spawning

@@ -32,7 +32,7 @@ class Wave : public Object {
   EMPTY_HOOK(beforeEnd)                   // true keeps arena and soul, and the waves running
   METHOD(canEnd) virtual bool canEnd_();  // false holds the phase although its time is over
   METHOD(getAttackers) virtual std::vector<EnemyBattler*> getAttackers_();  // the active enemies that chose it
-  static Any nameOf(const Any& wave);  // its id, else itself: enemies choose by either
+  static std::vector<EnemyBattler*> attackersOf(const Array<Any>& waves);   // the active enemies that chose any of them
   bool canDeepCopy_() override;
 
   // --- spawning

@@ -381,6 +381,13 @@ return {
       t.ok(not chooses(), what)
     end
 
+    begin()
+    battle().encounter.background = false
+    local bubble = Game.world:addChild(SpeechBubble("Psst.", 100, 100))
+    t.ticks(30)
+    t.tap("confirm")
+    t.ok(bubble:isDone() and chooses(), "a bubble on the map is read first where the map is visible")
+
     local read = 0
     begin()
     battle().battle_ui.encounter_text:setText("* A note.", function() read = read + 1 end)

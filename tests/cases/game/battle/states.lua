@@ -325,12 +325,11 @@ return {
     local bullet = battle.waves[2]:spawnBullet("player/heart", 0, 0)
     t.eq(bullet:getDamage(), second.attack * 5)
 
-    function battle.encounter:getNextWaves()
-      first.selected_wave = "one"
-      return {"one", "three"}
+    first.selected_wave, second.selected_wave = "one", nil
+    for _, next in ipairs({{"one", "three"}, {"three", "one"}}) do
+      function battle.encounter:getNextWaves() return next end
+      t.eq(attackers(), {{first}, {first}}, "an enemy has chosen one of them")
     end
-    second.selected_wave = nil
-    t.eq(attackers(), {{first}, {}}, "an enemy has chosen, and nobody the other one")
   end},
 
   {name = "a wave may keep the arena; a cutscene keeps it and ends the waves", run = function(t)
