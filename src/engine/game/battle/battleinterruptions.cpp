@@ -13,7 +13,6 @@
 #include "engine/game/common/boxes/choicebox.hpp"
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/game.hpp"
-#include "engine/mods/advice.hpp"
 #include "engine/objects/stage.hpp"
 #include "script/trace.hpp"
 
@@ -108,11 +107,10 @@ void Battle::endFollowUp() {
   if (!interruptions_.empty()) topLayer().follow_up({});
 }
 
-// What follows a text or a scene may take its time. But where nothing is left that could move the battle on, nor a
-// script that does so elsewhere, such as after a key, its author doesn't know that it has to.
+// What follows a text or a scene may take its time. But where nothing is left that could move the battle on, its author
+// doesn't know that it has to.
 void Battle::watchFollowUp(const Interruption& ended) {
-  constexpr const char* ways_on[] = {"setState", "finishAction", "finishActionBy"};
-  if (!standsStill() || std::ranges::any_of(ways_on, [](const char* name) { return advice::isUsed(name); })) return;
+  if (!standsStill()) return;
   warnOfContent(script::lineOfMethod(ended, "follow_up") +
                 "a function that follows a battle's text or cutscene must move the battle on, with finishActionBy or "
                 "setState. The battle stands still since this one was called");
