@@ -49,7 +49,7 @@ bool Inventory::isFull_(Any storage, Any allow_fallback) {
 
 lua_Integer Inventory::getItemCount_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in = find(storage);
+  const Storage in = findClosed(storage);
   if (!in) return 0;
   const Any next = fallback(in, allow_fallback);
   return in.count() + (next.absent() ? 0 : getItemCount(next, true));
@@ -66,9 +66,8 @@ lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
 Inventory::Place Inventory::getNextIndex_(Any storage, std::optional<lua_Integer> from, Any allow_fallback) {
   const lua_Integer index = from.value_or(1);
   const script::Level level(endless);
-  const Storage in = find(storage);
+  const Storage in = findClosed(storage);
   if (!in) return {};
-  closeGaps(in);
   const lua_Integer max = in.max();
   for (lua_Integer i = std::max<lua_Integer>(index, 1); i <= max; ++i)
     if (in[i].absent()) return {in.id(), i};
@@ -100,9 +99,8 @@ Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback
     item = index;
     index = Any();
   }
-  const Storage to = find(storage);
+  const Storage to = findClosed(storage);
   if (!to || item.absent()) return nullptr;
-  closeGaps(to);
   Inventory* const pocket = pocketOf(item.object<Item>());
   if (!pocket) return place(to, index, item, allow_fallback);
 
@@ -227,6 +225,12 @@ void Inventory::fillGap(const Storage& in, lua_Integer position, const Any& gap,
 
 void Inventory::closeGaps(const Storage& in) {
   for (const auto& [position, item] : gapsIn(in)) left_spots_.erase(item);
+}
+
+Storage Inventory::findClosed(const Any& storage) {
+  const Storage in = find(storage);
+  closeGaps(in);
+  return in;
 }
 
 // Where in the storage a script's position lies.

@@ -7,8 +7,8 @@
 // index names the one where it was put last; `settle` takes it out of the others, at the end of the tick.
 //
 // They also go through a list by its positions while addItemTo takes things out of it. So the positions behind those
-// stay as they were, as if there were gaps, until the tick ends or a script comes back to a gap. Who takes out or
-// replaces what lay there does no harm to what has moved up.
+// stay as they were, as if there were gaps. Who takes out or replaces what lay there does no harm to what has moved up.
+// The gaps close at the end of the tick, or as soon as a script counts what is there, or comes back to one.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
@@ -79,6 +79,7 @@ class Inventory : public script::Instance {
   Any gapAt(const Storage& in, const Any& index) { return gapsIn(in)[index.as<lua_Integer>(0)]; }
   void fillGap(const Storage& in, lua_Integer position, const Any& gap, Item* placed);
   void closeGaps(const Storage& in);
+  Storage findClosed(const Any& storage_or_id);  // for whoever counts
   std::optional<lua_Integer> positionIn(const Storage& in, const Any& index);
   void warnOfType(const Item& item);
   bool isSettled();                 // at the end of each tick, as it belongs to the game

@@ -179,11 +179,11 @@ return {
         while bag:getItemCount(list, false) > 2 do store(list[1]) end
       end, "cd..ab."},
       ["until its table has few"] = {function(bag, _, store) while #bag.storages.list > 2 do store(bag.storages.list[1]) end end, "cd..ab."},
-      ["count what is left each time"] = {function(bag, get, store)
-        for i = 1, 3 do
-          if store(get(i)) and bag:getItemCount("list", false) == 4 - i then bag:removeItemFrom("list", i) end
-        end
-      end, "bd..ac."},
+      ["count what is left"] = {function(bag, get, store)
+        store(get(1))
+        bag:setItem("list", bag:getItemCount("list", false) + 1, "h")
+        store(get(bag:getItemCount("list", false)))
+      end, "bcd.ah."},
       ["take it out of its new place"] = {function(bag, get, store) bag:removeItemFrom(bag:getItemIndex(store(get(1)))) end, "bcd...."},
       ["replace it there"] = {function(bag, get, store) bag:replaceItem(store(get(1)), "h") end, "bcd.h.."},
       ["all but one"] = {function(_, get, store)
