@@ -154,6 +154,9 @@ class Battle : public Object {
   void goOn(const Function& step);
   void goOnTo(State next, Any reason = {});
   void onceFree(const Function& step);  // as goOn, also where the battle is over
+  // Calls hooks that may fail, say because a scene does that they begin. Where the mod handles errors itself, the
+  // battle then goes on with this step, for nobody else would.
+  Any callOr(const Function& step, const std::function<Any()>& hooks);
   bool isInterrupted();
   bool isSpeaking();
   // Lays the scene on what the battle does. One that runs beside a turn holds the battle up only while it speaks.
@@ -410,6 +413,7 @@ class Battle : public Object {
   // battleturns.cpp
   bool isTurnHeld();
   void beginTurn();
+  void beginChoice();
   void refreshBattlers();
   void standDown(PartyBattler& battler);
   int firstToChoose();
@@ -451,6 +455,7 @@ class Battle : public Object {
   void performItem(PartyBattler& battler, const BattleAction& action);
   void performSpare(PartyBattler& battler, const BattleAction& action);
   void performDefend(PartyBattler& battler);
+  Function finisher(const BattleAction& action);
   bool isFinished(const BattleAction& action) const;
   void wrapUp(const BattleAction& action, const MemberIds& keep_animation);
   ActionBox* boxOf(PartyBattler& battler);

@@ -202,13 +202,8 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
     is_short = is_short || other == action;
   }
   if (is_short && short_actions.size() > 1) return performShortActs();
-  Any text;
-  try {
-    text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
-  } catch (...) {  // nobody else would finish it
-    timer->after(0, closure([this](BattleAction action) { finishAction(action); }, action));
-    throw;
-  }
+  const Any text =
+      callOr(finisher(action), [&] { return action.target().need<EnemyBattler>().onAct(&battler, action.name()); });
   if (!text) return;
   const Function show = closure([this](Any text) { setActText(text); }, text);
   if (isSpeaking())
@@ -275,7 +270,7 @@ void Battle::performItem(PartyBattler& battler, const BattleAction& action) {
   const auto use = [this](PartyBattler& battler, BattleAction action, Item& item) {
     if (over) return;
     action.used(true);
-    const Any answer = item.onBattleUse(battler, action.target());
+    const Any answer = callOr(finisher(action), [&] { return item.onBattleUse(battler, action.target()); });
     if (answer || answer.absent()) finishAction(action);
   };
   const Any text = item.getBattleText(battler, action.target());
@@ -286,7 +281,7 @@ void Battle::performSpare(PartyBattler& battler, const BattleAction& action) {
   auto& enemy = action.target().need<EnemyBattler>();
   const bool works = enemy.canSpare();
   const auto offer = [this](PartyBattler& battler, BattleAction action, EnemyBattler& enemy, bool works) {
-    enemy.onMercy(&battler);
+    callOr(finisher(action), [&] { return Any(enemy.onMercy(&battler)); });
     if (!works && !over) enemy.mercyFlash();
     finishAction(action);
   };
@@ -301,6 +296,10 @@ void Battle::performDefend(PartyBattler& battler) {
 }
 
 // --- finishing
+
+script::Function Battle::finisher(const BattleAction& action) {
+  return closure([this](BattleAction action) { finishAction(action); }, action);
+}
 
 bool Battle::isFinished(const BattleAction& action) const { return processed_action[action]; }
 

@@ -71,6 +71,7 @@ bool Battle::enterDefendingBegin() {
     return false;
   }
   current_selecting = 0;
+  finished_waves = false;
   clearText();
   const auto given = state_reason.get().as<Array<Any>>();
   const Array<Any> next = given ? *given : encounter->getNextWaves();

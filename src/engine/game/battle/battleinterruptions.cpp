@@ -14,6 +14,7 @@
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/game.hpp"
 #include "engine/objects/stage.hpp"
+#include "engine/objects/timer.hpp"
 #include "script/trace.hpp"
 
 // --- laying on
@@ -159,6 +160,15 @@ void Battle::onceFree(const Function& step) {
 
 void Battle::goOn(const Function& step) {
   if (!over) onceFree(step);
+}
+
+script::Any Battle::callOr(const Function& step, const std::function<Any()>& hooks) {
+  try {
+    return hooks();
+  } catch (...) {
+    timer->after(0, step);
+    throw;
+  }
 }
 
 void Battle::goOnTo(State next, Any reason) {

@@ -13,7 +13,6 @@
 #include "engine/game/common/boxes/textbox.hpp"
 #include "engine/game/common/data/partymember.hpp"
 #include "engine/game/game.hpp"
-#include "engine/objects/timer.hpp"
 #include "utils/utils.hpp"
 
 // --- a new turn
@@ -22,14 +21,9 @@ void Battle::nextTurn_() {
   ++turn_count;
   over = false;
   interruptions_.clear();  // a scene that asks for the next turn goes on beside it
-  try {
-    if (turn_count > 1 && isTurnHeld()) return;
-  } catch (...) {  // nobody else would begin the turn
-    timer->after(0, closure([this] { goOn(closure([this] { beginTurn(); })); }));
-    throw;
-  }
-  if (!isInterrupted()) return beginTurn();
-  goOn(closure([this] { beginTurn(); }));
+  const Function begin = closure([this] { goOn(closure([this] { beginTurn(); })); });
+  if (turn_count > 1 && callOr(begin, [this] { return Any(isTurnHeld()); })) return;
+  begin();
 }
 
 void Battle::beginTurn() {
@@ -47,12 +41,19 @@ void Battle::beginTurn() {
   if (battle_ui) resetPanel();
   if (soul) returnSoul();
 
-  encounter->onTurnStart();
-  for (EnemyBattler* enemy : getActiveEnemies())
-    if (isRunning()) enemy->onTurnStart();
-  if (battle_ui)
-    for (PartyBattler* battler : party)
-      if (isRunning()) battler->chara->onTurnStart(battler);
+  callOr(closure([this] { beginChoice(); }), [this] {
+    encounter->onTurnStart();
+    for (EnemyBattler* enemy : getActiveEnemies())
+      if (isRunning()) enemy->onTurnStart();
+    if (battle_ui)
+      for (PartyBattler* battler : party)
+        if (isRunning()) battler->chara->onTurnStart(battler);
+    return Any();
+  });
+  beginChoice();
+}
+
+void Battle::beginChoice() {
   if (over || current_selecting == 0) return;
   if (state == State::ACTIONSELECT) return;
   if (hasCutscene() && !isEmptied()) cutscene->beside_turn = true;  // else it may bring somebody
@@ -203,13 +204,8 @@ void Battle::previousParty_() {
 
 void Battle::startProcessing_() {
   if (!started) open();  // nobody was asked: all are forced to act
-  try {
-    if (encounter->onActionsStart()) return;
-  } catch (...) {  // nobody else would begin them
-    timer->after(0, closure([this] { goOnTo(State::ACTIONS); }));
-    throw;
-  }
-  goOnTo(State::ACTIONS);
+  const Function begin = closure([this] { goOnTo(State::ACTIONS); });
+  if (!callOr(begin, [this] { return encounter->onActionsStart(); })) begin();
 }
 
 // --- losing

@@ -42,13 +42,14 @@ return {
       error("broken")
     end
     local function begin() battle:startCutscene(fail) end
-    battle.encounter.onActionsStart, battle.encounter.onTurnEnd = begin, begin
+    battle.encounter.onActionsStart, battle.encounter.onTurnEnd, battle.encounter.onTurnStart = begin, begin, begin
     battle.enemies[1].onAct = function() battle:startActCutscene(fail) end
     function battle.encounter:onActionsEnd() battle:startCutscene(function() end):after(fail) end
     battles.choose(t, "act", 1, "Praise")
-    battles.defend(t)
+    battle:pushAction("ITEM", battle.party[1], {data = Utils.merge(Item(), {onBattleUse = begin})})
+    pcall(battle.pushAction, battle, "SPELL", battle.party[1], {data = Utils.merge(Spell(), {onCast = begin})})  -- the last one begins the actions
     t.waitFor(function() return battle.turn_count == 2 and battle.state == "ACTIONSELECT" end, "the next turn", "confirm")
-    t.eq(failed, 4)
+    t.eq(failed, 7)
   end},
 
   {name = "one scene or text may hand over to the next: the battle goes on after the last", run = function(t)

@@ -25,7 +25,9 @@ void Spell::onStart_(PartyBattler& user, Any aim) {
   const auto cast = [this](PartyBattler& user, Any aim) {
     Battle& battle = *game().battle;
     battle.clearActionIcon(&user);
-    if (onCast(user, aim) != Any(false)) battle.finishActionBy(&user);
+    const Function finish =
+        script::closure([](Battle& battle, PartyBattler& user) { battle.finishActionBy(&user); }, battle, user);
+    if (battle.callOr(finish, [&] { return onCast(user, aim); }) != Any(false)) finish();
   };
   Battle& battle = *game().battle;
   battle.announce(user, "battle/spell", getCastMessage(user, aim), closure(cast, user, aim));
