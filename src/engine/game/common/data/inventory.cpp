@@ -143,7 +143,7 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
 }
 
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
-  const Storage in = find(storage);
+  const Storage in = findToChange(storage, index);
   const std::optional<lua_Integer> position = positionIn(in, index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
@@ -182,7 +182,7 @@ Item* Inventory::removeItem_(Any item) {
 }
 
 Item* Inventory::removeItemFrom_(Any storage, Any index) {
-  const Any gap = gapAt(find(storage), index);
+  const Any gap = gapAt(findToChange(storage, index), index);
   Item* item = gap ? gap.object<Item>() : getItem(storage, index);
   if (item) setItem(storage, index);
   return item;
@@ -194,7 +194,7 @@ Item* Inventory::replaceItem_(Any item, Any replacement) {
 }
 
 void Inventory::swapItems_(Any storage1, Any index1, Any storage2, Any index2) {
-  const Storage first(find(storage1)), second(find(storage2));
+  const Storage first(findToChange(storage1, index1)), second(findToChange(storage2, index2));
   const std::optional<lua_Integer> here = positionIn(first, index1), there = positionIn(second, index2);
   if (!here || !there) return;
   const Any one = first[*here], other = second[*there];
@@ -233,6 +233,15 @@ Storage Inventory::findClosed(const Any& storage) {
   return in;
 }
 
+// Who changes a place without having asked for it knows it from the storage's own table, which has no gaps.
+Storage Inventory::findToChange(const Any& storage, const Any& index) {
+  const Storage in = find(storage);
+  if (!gapAt(in, index) && !std::ranges::count(asked_, index.as<lua_Integer>(0))) closeGaps(in);
+  return in;
+}
+
+void Inventory::remember(lua_Integer asked) { asked_ = {asked_[1], asked}; }
+
 // Where in the storage a script's position lies.
 std::optional<lua_Integer> Inventory::positionIn(const Storage& in, const Any& index) {
   if (!in || !in.sorted()) return in.position(index);
@@ -268,6 +277,7 @@ Inventory::Place Inventory::getItemIndex_(Any item) {
   lua_Integer index = spot->index();
   if (in && in.sorted())
     for (const auto& [gap, gone] : gapsIn(in)) index += gap <= index;
+  remember(index);
   return {spot->storage(), index};
 }
 
@@ -279,9 +289,12 @@ Inventory* Inventory::pocketOf(Item* item) {
   std::vector<Inventory*> pockets = game().pockets();
   if (!isSettled()) pockets = {this};
   for (Inventory* pocket : pockets) {
+    const auto asked = pocket->asked_;
     const auto [storage, index] = pocket->getItemIndex(item);
     // Scripts may have taken it out of the storage without telling the index.
-    if (index && pocket->getItem(storage, *index) == item) return pocket;
+    const bool is_there = index && pocket->getItem(storage, *index) == item;
+    pocket->asked_ = asked;  // by scripts
+    if (is_there) return pocket;
   }
   return nullptr;
 }
@@ -289,6 +302,7 @@ Inventory* Inventory::pocketOf(Item* item) {
 Item* Inventory::getItem_(Any storage, Any index) {
   const Storage in = find(storage);
   if (gapAt(in, index)) closeGaps(in);
+  remember(index.as<lua_Integer>(0));
   const std::optional<lua_Integer> position = positionIn(in, index);
   return position ? in[*position].object<Item>() : nullptr;
 }

@@ -8,11 +8,13 @@
 //
 // They also go through a list by its positions while addItemTo takes things out of it. So the positions behind those
 // stay as they were, as if there were gaps. Who takes out or replaces what lay there does no harm to what has moved up.
-// The gaps close at the end of the tick, or as soon as a script counts what is there, or comes back to one.
+// The gaps close at the end of the tick, or as soon as a script counts what is there, comes back to one, or changes a
+// place that it didn't ask for.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
 
+#include <array>
 #include <map>
 
 #include "engine/game/common/data/item.hpp"
@@ -80,6 +82,8 @@ class Inventory : public script::Instance {
   void fillGap(const Storage& in, lua_Integer position, const Any& gap, Item* placed);
   void closeGaps(const Storage& in);
   Storage findClosed(const Any& storage_or_id);  // for whoever counts
+  Storage findToChange(const Any& storage_or_id, const Any& index);
+  void remember(lua_Integer asked);
   std::optional<lua_Integer> positionIn(const Storage& in, const Any& index);
   void warnOfType(const Item& item);
   bool isSettled();                 // at the end of each tick, as it belongs to the game
@@ -90,4 +94,6 @@ class Inventory : public script::Instance {
   // Since it was settled:
   bool is_rearranged_ = false;
   script::Keyed<std::optional<Spot>> left_spots_{this};  // by item
+
+  std::array<lua_Integer, 2> asked_ = {};  // the last positions that were asked for: who exchanges two needs both
 };

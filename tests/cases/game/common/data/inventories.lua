@@ -184,6 +184,22 @@ return {
         bag:setItem("list", bag:getItemCount("list", false) + 1, "h")
         store(get(bag:getItemCount("list", false)))
       end, "bcd.ah."},
+      ["append behind the last of its table"] = {function(bag, get, store)
+        store(get(1))
+        bag:setItem("list", #bag.storages.list + 1, "h")
+      end, "bcdha.."},
+      ["take out what its table names"] = {function(bag, get, store)
+        store(get(1))
+        for i, item in ipairs(bag.storages.list) do
+          if item.id == "c" then bag:removeItemFrom("list", i) break end
+        end
+      end, "bd..a.."},
+      ["exchange the two behind it"] = {function(bag, get, store)
+        store(get(1))
+        local b, c = get(2), get(3)
+        bag:setItem("list", 2, c)
+        bag:setItem("list", 3, b)
+      end, "cbd.a.."},
       ["take it out of its new place"] = {function(bag, get, store) bag:removeItemFrom(bag:getItemIndex(store(get(1)))) end, "bcd...."},
       ["replace it there"] = {function(bag, get, store) bag:replaceItem(store(get(1)), "h") end, "bcd.h.."},
       ["all but one"] = {function(_, get, store)
