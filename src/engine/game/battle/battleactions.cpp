@@ -127,7 +127,7 @@ void Battle::beginAction_(BattleAction action) {
 
 void Battle::perform(const BattleAction& action) {
   seconds_without_end = 0;
-  if (processAction(action)) finishAction(action);
+  if (callOr(finisher(action), [&] { return processAction(action); })) finishAction(action);
 }
 
 EnemyBattler* Battle::retargetEnemy_() {
@@ -202,8 +202,7 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
     is_short = is_short || other == action;
   }
   if (is_short && short_actions.size() > 1) return performShortActs();
-  const Any text =
-      callOr(finisher(action), [&] { return action.target().need<EnemyBattler>().onAct(&battler, action.name()); });
+  const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
   if (!text) return;
   const Function show = closure([this](Any text) { setActText(text); }, text);
   if (isSpeaking())

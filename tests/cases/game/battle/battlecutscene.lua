@@ -50,6 +50,10 @@ return {
     pcall(battle.pushAction, battle, "SPELL", battle.party[1], {data = Utils.merge(Spell(), {onCast = begin})})  -- the last one begins the actions
     t.waitFor(function() return battle.turn_count == 2 and battle.state == "ACTIONSELECT" end, "the next turn", "confirm")
     t.eq(failed, 7)
+    battle:pushAction("SPELL", battle.party[1], {data = Utils.merge(Spell(), {onStart = begin})})
+    battle:pushAction("DEFEND")
+    pcall(battle.pushAction, battle, "DEFEND")
+    t.waitFor(function() return battle.turn_count == 3 and battle.state == "ACTIONSELECT" end, "the turn after a spell's own beginning", "confirm")
   end},
 
   {name = "one scene or text may hand over to the next: the battle goes on after the last", run = function(t)
