@@ -144,6 +144,7 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
 
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const Storage in = findToChange(storage, index);
+  if (item && isBehindLast(in, index)) closeGaps(in);
   const std::optional<lua_Integer> position = positionIn(in, index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
@@ -236,11 +237,16 @@ Storage Inventory::findClosed(const Any& storage) {
 // Who changes a place without having asked for it knows it from the storage's own table, which has no gaps.
 Storage Inventory::findToChange(const Any& storage, const Any& index) {
   const Storage in = find(storage);
-  if (!gapAt(in, index) && !std::ranges::count(asked_, index.as<lua_Integer>(0))) closeGaps(in);
+  if (!gapAt(in, index) && !std::ranges::count(asked_.positions, index.as<lua_Integer>(0))) closeGaps(in);
   return in;
 }
 
-void Inventory::remember(lua_Integer asked) { asked_ = {asked_[1], asked}; }
+// Who has gone through the list and then sets something there may append it: nothing is lost. Who has asked for the
+// place of an item means that one.
+bool Inventory::isBehindLast(const Storage& in, const Any& index) {
+  const auto position = index.as<lua_Integer>(0);
+  return in && in.sorted() && position > in.count() && position != asked_.found && !gapAt(in, index);
+}
 
 // Where in the storage a script's position lies.
 std::optional<lua_Integer> Inventory::positionIn(const Storage& in, const Any& index) {
@@ -277,7 +283,7 @@ Inventory::Place Inventory::getItemIndex_(Any item) {
   lua_Integer index = spot->index();
   if (in && in.sorted())
     for (const auto& [gap, gone] : gapsIn(in)) index += gap <= index;
-  remember(index);
+  asked_ = {{asked_.positions[1], index}, index};
   return {spot->storage(), index};
 }
 
@@ -302,7 +308,7 @@ Inventory* Inventory::pocketOf(Item* item) {
 Item* Inventory::getItem_(Any storage, Any index) {
   const Storage in = find(storage);
   if (gapAt(in, index)) closeGaps(in);
-  remember(index.as<lua_Integer>(0));
+  asked_ = {{asked_.positions[1], index.as<lua_Integer>(0)}};
   const std::optional<lua_Integer> position = positionIn(in, index);
   return position ? in[*position].object<Item>() : nullptr;
 }

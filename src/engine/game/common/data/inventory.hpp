@@ -83,7 +83,7 @@ class Inventory : public script::Instance {
   void closeGaps(const Storage& in);
   Storage findClosed(const Any& storage_or_id);  // for whoever counts
   Storage findToChange(const Any& storage_or_id, const Any& index);
-  void remember(lua_Integer asked);
+  bool isBehindLast(const Storage& in, const Any& index);
   std::optional<lua_Integer> positionIn(const Storage& in, const Any& index);
   void warnOfType(const Item& item);
   bool isSettled();                 // at the end of each tick, as it belongs to the game
@@ -95,5 +95,9 @@ class Inventory : public script::Instance {
   bool is_rearranged_ = false;
   script::Keyed<std::optional<Spot>> left_spots_{this};  // by item
 
-  std::array<lua_Integer, 2> asked_ = {};  // the last positions that were asked for: who exchanges two needs both
+  struct Asked {
+    std::array<lua_Integer, 2> positions = {};  // the last ones: who exchanges two items needs both
+    lua_Integer found = 0;                      // the last one, if it was asked where an item lies
+  };
+  Asked asked_;
 };

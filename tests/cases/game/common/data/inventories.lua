@@ -188,6 +188,17 @@ return {
         store(get(1))
         bag:setItem("list", #bag.storages.list + 1, "h")
       end, "bcdha.."},
+      ["go through it, then append"] = {function(bag, get, store)
+        for i = 1, #bag.storages.list do
+          if get(i).id == "b" then store(get(i)) end
+        end
+        bag:setItem("list", #bag.storages.list + 1, "h")
+      end, "acdhb.."},
+      ["replace the last one"] = {function(bag, get, store)
+        local d = get(4)
+        store(get(1))
+        bag:replaceItem(d, "h")
+      end, "bch.a.."},
       ["take out what its table names"] = {function(bag, get, store)
         store(get(1))
         for i, item in ipairs(bag.storages.list) do
