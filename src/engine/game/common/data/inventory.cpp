@@ -1,8 +1,10 @@
 #include "engine/game/common/data/inventory.hpp"
 
 #include <algorithm>
+#include <map>
 #include <ranges>
 
+#include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
@@ -20,13 +22,31 @@ void Inventory::init_() {
 void Inventory::clear_() {
   storages = Any::table();
   stored_items = Any::table();
-  left_spots_.clear();
 }
 
 // --- storages
 
-Storage Inventory::getStorage_(Any id) { return storages[id]; }
-Storage Inventory::find(const Any& storage) { return storage.isTable() ? Storage(storage) : getStorage(storage); }
+static Item* itemAt(const Storage& in, const Any& index) {
+  const std::optional<lua_Integer> position = in.position(index);
+  return position ? in[*position].object<Item>() : nullptr;
+}
+
+Storage Inventory::getStorage_(Any id) {
+  const Storage found(storages[id]);
+  if (!keeps_places_) closeUp(found);
+  return found;
+}
+
+Storage Inventory::find(const Any& storage) {
+  const Meanwhile as_it_is(keeps_places_, true);
+  return storage.isTable() ? Storage(storage) : getStorage(storage);
+}
+
+Storage Inventory::findClosed(const Any& storage) {
+  const Storage in = find(storage);
+  closeUp(in);
+  return in;
+}
 
 Any Inventory::fallback(const Storage& storage, const Any& allowed) {
   return (allowed.absent() ? Any(storage_enabled) : allowed) ? Any(storage.fallback()) : Any();
@@ -40,7 +60,7 @@ static const char* const endless = "storages fall back on each other without end
 
 bool Inventory::isFull_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in = find(storage);
+  const Storage in = findClosed(storage);
   if (!in) return true;
   if (in.count() < in.max()) return false;
   const Any next = fallback(in, allow_fallback);
@@ -57,7 +77,7 @@ lua_Integer Inventory::getItemCount_(Any storage, Any allow_fallback) {
 
 lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in = find(storage);
+  const Storage in = findClosed(storage);
   if (!in) return 0;
   const Any next = fallback(in, allow_fallback);
   return in.max() - in.count() + (next.absent() ? 0 : getFreeSpace(next, true));
@@ -92,7 +112,7 @@ Item* Inventory::addItem_(Any item, bool ignore_convert) {
   return addItemTo(home, added);
 }
 
-// One that is carried already makes room first, and goes back if it finds none.
+// One that is carried already makes room first. It goes back if it finds none, and for a while also if it has moved.
 Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback) {
   if (!index.isNumber()) {  // it was left out
     allow_fallback = item;
@@ -101,20 +121,17 @@ Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback
   }
   const Storage to = findClosed(storage);
   if (!to || item.absent()) return nullptr;
+  for (Inventory* each : pockets()) each->closeUp(Storage(each->moved_from_[item]));  // it moves on
   Inventory* const pocket = pocketOf(item.object<Item>());
   if (!pocket) return place(to, index, item, allow_fallback);
 
   const auto [old_id, old_index] = pocket->getItemIndex(item);
-  const Storage from = pocket->getStorage(old_id);
-  const lua_Integer position = *pocket->positionIn(from, *old_index);
+  const Storage from = pocket->find(old_id);
   pocket->removeItemFrom(from, *old_index);
-  Item* moved = place(to, index, item, allow_fallback);
-  if (!moved) {
-    from.sorted() ? from.insert(position, item) : from.put(position, item);
-    pocket->updateStoredItems(from);
-  } else if (pocket->isSettled() && (pocket != this || std::get<0>(getItemIndex(moved)) != old_id)) {
-    pocket->left_spots_.set(moved, Spot().storage(old_id).index(*old_index));
-  }
+  Item* const moved = place(to, index, item, allow_fallback);
+  if (moved && !pocket->keepPlace(from, *old_index, *moved)) return moved;
+  from.sorted() ? from.insert(*old_index, item) : from.put(*old_index, item);
+  pocket->updateStoredItems(from);
   return moved;
 }
 
@@ -143,29 +160,28 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
 }
 
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
-  const Storage in = findToChange(storage, index);
-  if (item && isBehindLast(in, index)) closeGaps(in);
-  const std::optional<lua_Integer> position = positionIn(in, index);
+  const Storage in = find(storage);
+  const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
   if (Inventory* const pocket = pocketOf(placed)) {  // it stays there as well until that is settled
     pocket->stored_items.erase(placed);
     pocket->is_rearranged_ = true;
   }
-  if (const Any gap = gapAt(in, index); !gap)
-    in.put(*position, placed);
-  else
-    fillGap(in, *position, gap, placed);
-  if (placed) stored_items.set(placed, Spot().storage(in.id()).index(*position));
+  in.put(*position, placed);
+  if (placed) {
+    stored_items.set(placed, Spot().storage(in.id()).index(*position));
+    moved_from_.erase(placed);
+  }
   updateStoredItems(in);
   return placed;
 }
 
 void Inventory::settle() {
-  left_spots_.clear();
   if (!std::exchange(is_rearranged_, false)) return;
   for (const Any& id : storages.keys<Any>()) {
     const Storage in = storages[id];
+    closeUp(in);
     updateStoredItems(in);  // what lost its last place to something else still has the one before
     const std::vector<lua_Integer> filled = in.filled();
     for (const lua_Integer i : filled | std::views::reverse) {
@@ -173,18 +189,42 @@ void Inventory::settle() {
       if (pocketOf(item) && getItemIndex(item) != Place(in.id(), i)) removeItemFrom(in, i);
     }
   }
+  moved_from_.clear();
+}
+
+bool Inventory::keepPlace(const Storage& in, lua_Integer index, Item& moved) {
+  const bool is_free = in.sorted() ? in.count() < in.max() : in[index].absent();
+  const bool is_back = std::get<0>(getItemIndex(&moved)) == Any(in.id());  // it has overflowed into where it was
+  const bool is_settled = std::ranges::count(game().pockets(), this) > 0;
+  if (!is_free || is_back || !is_settled) return false;
+  moved_from_.set(&moved, in);
+  return is_rearranged_ = true;
+}
+
+bool Inventory::closeUp(const Storage& in) {
+  if (!in) return false;
+  bool has_closed = false;
+  const std::vector<lua_Integer> filled = in.filled();
+  for (const lua_Integer i : filled | std::views::reverse) {
+    if (!(moved_from_[in[i]] == in)) continue;
+    in.put(i, {});
+    has_closed = true;
+  }
+  for (const Any& item : moved_from_.keys<Any>())
+    if (moved_from_[item] == in) moved_from_.erase(item);
+  if (has_closed) updateStoredItems(in);
+  return has_closed;
 }
 
 // Whoever has put it away may take it out of its old place too.
 Item* Inventory::removeItem_(Any item) {
-  if (const std::optional<Spot> left = left_spots_[item]) return removeItemFrom(left->storage(), left->index());
+  if (closeUp(Storage(moved_from_[item]))) return item.object<Item>();
   const auto [storage, index] = getItemIndex(item);
   return index ? removeItemFrom(storage, *index) : nullptr;
 }
 
 Item* Inventory::removeItemFrom_(Any storage, Any index) {
-  const Any gap = gapAt(findToChange(storage, index), index);
-  Item* item = gap ? gap.object<Item>() : getItem(storage, index);
+  Item* item = itemAt(find(storage), index);
   if (item) setItem(storage, index);
   return item;
 }
@@ -195,65 +235,14 @@ Item* Inventory::replaceItem_(Any item, Any replacement) {
 }
 
 void Inventory::swapItems_(Any storage1, Any index1, Any storage2, Any index2) {
-  const Storage first(findToChange(storage1, index1)), second(findToChange(storage2, index2));
-  const std::optional<lua_Integer> here = positionIn(first, index1), there = positionIn(second, index2);
+  const Storage first(findClosed(storage1)), second(findClosed(storage2));
+  const std::optional<lua_Integer> here = first.position(index1), there = second.position(index2);
   if (!here || !there) return;
   const Any one = first[*here], other = second[*there];
   first.put(*here, other);
   second.put(*there, one);
   updateStoredItems(first);
   if (!(first == second)) updateStoredItems(second);
-}
-
-// --- gaps
-
-std::map<lua_Integer, Any> Inventory::gapsIn(const Storage& in) {
-  std::map<lua_Integer, Any> gaps;
-  for (const Any& item : left_spots_.keys<Any>())
-    if (const auto spot = left_spots_[item]; in && spot->storage() == Any(in.id())) gaps[spot->index()] = item;
-  return gaps;
-}
-
-// Who takes something out there closes the gap: for scripts, too, the positions behind it move up.
-void Inventory::fillGap(const Storage& in, lua_Integer position, const Any& gap, Item* placed) {
-  const lua_Integer filled = left_spots_[gap]->index();
-  left_spots_.erase(gap);
-  if (placed) return in.sorted() && in.count() < in.max() ? in.insert(position, placed) : in.put(position, placed);
-  if (!in.sorted()) return;
-  for (const auto& [other, item] : gapsIn(in))
-    if (other > filled) left_spots_.set(item, Spot().storage(in.id()).index(other - 1));
-}
-
-void Inventory::closeGaps(const Storage& in) {
-  for (const auto& [position, item] : gapsIn(in)) left_spots_.erase(item);
-}
-
-Storage Inventory::findClosed(const Any& storage) {
-  const Storage in = find(storage);
-  closeGaps(in);
-  return in;
-}
-
-// Who changes a place without having asked for it knows it from the storage's own table, which has no gaps.
-Storage Inventory::findToChange(const Any& storage, const Any& index) {
-  const Storage in = find(storage);
-  if (!gapAt(in, index) && !std::ranges::count(asked_.positions, index.as<lua_Integer>(0))) closeGaps(in);
-  return in;
-}
-
-// Who has gone through the list and then sets something there may append it: nothing is lost. Who has asked for the
-// place of an item means that one.
-bool Inventory::isBehindLast(const Storage& in, const Any& index) {
-  const auto position = index.as<lua_Integer>(0);
-  return in && in.sorted() && position > in.count() && position != asked_.found && !gapAt(in, index);
-}
-
-// Where in the storage a script's position lies.
-std::optional<lua_Integer> Inventory::positionIn(const Storage& in, const Any& index) {
-  if (!in || !in.sorted()) return in.position(index);
-  const auto wanted = index.as<lua_Integer>(0);
-  const auto gaps = gapsIn(in);
-  return in.position(wanted - std::distance(gaps.begin(), gaps.lower_bound(wanted)));
 }
 
 // --- finding them
@@ -271,7 +260,7 @@ void Inventory::updateStoredItems_(Any storage) {
     if (stored_items[item]->storage() == id && pocketOf(item.object<Item>()) != this) stored_items.erase(item);
   const std::vector<lua_Integer> filled = in.filled();
   for (const lua_Integer i : filled | std::views::reverse)
-    if (const Any item = in[i]; item && !pocketOf(item.object<Item>()))
+    if (const Any item = in[i]; item && !(moved_from_[item] == in) && !pocketOf(item.object<Item>()))
       stored_items.set(item, Spot().storage(id).index(i));
 }
 
@@ -279,38 +268,29 @@ Inventory::Place Inventory::getItemIndex_(Any item) {
   const Any found = item.isText() ? Any::of(getItemByID(item)) : item;
   const std::optional<Spot> spot = stored_items[found];
   if (!spot) return {};
-  const Storage in = storages[spot->storage()];
-  lua_Integer index = spot->index();
-  if (in && in.sorted())
-    for (const auto& [gap, gone] : gapsIn(in)) index += gap <= index;
-  asked_ = {{asked_.positions[1], index}, index};
-  return {spot->storage(), index};
+  return {spot->storage(), spot->index()};
 }
 
-bool Inventory::isSettled() { return std::ranges::count(game().pockets(), this) > 0; }
-
 // Nothing is carried in both worlds' pockets. What a script fills beside them is no pocket: it may hold the same.
+std::vector<Inventory*> Inventory::pockets() {
+  std::vector<Inventory*> pockets = game().pockets();
+  return std::ranges::count(pockets, this) ? pockets : std::vector{this};
+}
+
 Inventory* Inventory::pocketOf(Item* item) {
   if (!item) return nullptr;
-  std::vector<Inventory*> pockets = game().pockets();
-  if (!isSettled()) pockets = {this};
-  for (Inventory* pocket : pockets) {
-    const auto asked = pocket->asked_;
+  for (Inventory* pocket : pockets()) {
     const auto [storage, index] = pocket->getItemIndex(item);
     // Scripts may have taken it out of the storage without telling the index.
-    const bool is_there = index && pocket->getItem(storage, *index) == item;
-    pocket->asked_ = asked;  // by scripts
-    if (is_there) return pocket;
+    if (index && itemAt(pocket->find(storage), *index) == item) return pocket;
   }
   return nullptr;
 }
 
 Item* Inventory::getItem_(Any storage, Any index) {
   const Storage in = find(storage);
-  if (gapAt(in, index)) closeGaps(in);
-  asked_ = {{asked_.positions[1], index.as<lua_Integer>(0)}};
-  const std::optional<lua_Integer> position = positionIn(in, index);
-  return position ? in[*position].object<Item>() : nullptr;
+  if (moved_from_[itemAt(in, index)] == in) closeUp(in);
+  return itemAt(in, index);
 }
 
 std::tuple<bool, Item*> Inventory::hasItem_(Any item) {

@@ -6,16 +6,12 @@
 // Scripts put things into order with one setItem after the other. Meanwhile an item may lie in several places. The
 // index names the one where it was put last; `settle` takes it out of the others, at the end of the tick.
 //
-// They also go through a list by its positions while addItemTo takes things out of it. So the positions behind those
-// stay as they were, as if there were gaps. Who takes out or replaces what lay there does no harm to what has moved up.
-// The gaps close at the end of the tick, or as soon as a script counts what is there, comes back to one, or changes a
-// place that it didn't ask for.
+// Scripts also go through a list by its positions while addItemTo takes things out of it. So what has moved away still
+// lies there for them. The list closes up at the end of the tick, or as soon as somebody asks for the list or for what
+// it holds, puts something into it, or comes back to the same position or the same item.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
-
-#include <array>
-#include <map>
 
 #include "engine/game/common/data/item.hpp"
 #include "engine/game/common/data/storage.hpp"
@@ -76,28 +72,17 @@ class Inventory : public script::Instance {
   static std::string refusedText(Item& item, const std::string& storage);
 
  private:
-  Storage find(const Any& storage_or_id);
-  std::map<lua_Integer, Any> gapsIn(const Storage& in);  // by position, what lay there
-  Any gapAt(const Storage& in, const Any& index) { return gapsIn(in)[index.as<lua_Integer>(0)]; }
-  void fillGap(const Storage& in, lua_Integer position, const Any& gap, Item* placed);
-  void closeGaps(const Storage& in);
-  Storage findClosed(const Any& storage_or_id);  // for whoever counts
-  Storage findToChange(const Any& storage_or_id, const Any& index);
-  bool isBehindLast(const Storage& in, const Any& index);
-  std::optional<lua_Integer> positionIn(const Storage& in, const Any& index);
+  Storage find(const Any& storage_or_id);                             // what has moved away may still lie there
+  Storage findClosed(const Any& storage_or_id);                       // nothing lies there that has moved away
+  bool closeUp(const Storage& in);                                    // whether something had moved away
+  bool keepPlace(const Storage& in, lua_Integer index, Item& moved);  // false: it leaves its old place at once
   void warnOfType(const Item& item);
-  bool isSettled();                 // at the end of each tick, as it belongs to the game
+  std::vector<Inventory*> pockets();
   Inventory* pocketOf(Item* item);  // null: it isn't carried
   Item* place(const Storage& storage, const Any& index, const Any& item, const Any& allow_fallback);
   Any fallback(const Storage& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
 
-  // Since it was settled:
-  bool is_rearranged_ = false;
-  script::Keyed<std::optional<Spot>> left_spots_{this};  // by item
-
-  struct Asked {
-    std::array<lua_Integer, 2> positions = {};  // the last ones: who exchanges two items needs both
-    lua_Integer found = 0;                      // the last one, if it was asked where an item lies
-  };
-  Asked asked_;
+  bool is_rearranged_ = false;           // since it was settled
+  script::Keyed<Any> moved_from_{this};  // by item: the storage that addItemTo has moved it out of
+  bool keeps_places_ = false;            // meanwhile, no storage closes up
 };

@@ -172,6 +172,7 @@ return {
       ["take one out by itself"] = {function(bag, get, store) local a = get(1) if store(a) then bag:removeItem(a) end end, "bcd.a.."},
       ["put another in its place"] = {function(bag, get, store) store(get(1)) bag:setItem("list", 1, "h") end, "hbcda.."},
       ["one position after the other"] = {function(_, get, store) for i = 1, 3 do store(get(i)) end end, "d...abc"},
+      ["each of a list"] = {function(bag, _, store) for _, item in ipairs(bag.storages.list) do store(item) end end, "d...abc"},
       ["always the first"] = {function(_, get, store) for _ = 1, 3 do store(get(1)) end end, "d...abc"},
       ["until few are left"] = {function(bag, get, store) while bag:getItemCount("list", false) > 2 do store(get(1)) end end, "cd..ab."},
       ["the same by the storage's table"] = {function(bag, _, store)
@@ -184,16 +185,6 @@ return {
         bag:setItem("list", bag:getItemCount("list", false) + 1, "h")
         store(get(bag:getItemCount("list", false)))
       end, "bcd.ah."},
-      ["append behind the last of its table"] = {function(bag, get, store)
-        store(get(1))
-        bag:setItem("list", #bag.storages.list + 1, "h")
-      end, "bcdha.."},
-      ["go through it, then append"] = {function(bag, get, store)
-        for i = 1, #bag.storages.list do
-          if get(i).id == "b" then store(get(i)) end
-        end
-        bag:setItem("list", #bag.storages.list + 1, "h")
-      end, "acdhb.."},
       ["replace the last one"] = {function(bag, get, store)
         local d = get(4)
         store(get(1))
