@@ -202,7 +202,8 @@ bool Inventory::keepPlace(const Storage& in, lua_Integer index, Item& moved) {
 }
 
 bool Inventory::closeUp(const Storage& in) {
-  if (!in) return false;
+  const std::vector<Any> moved = moved_from_.keys<Any>();
+  if (!in || moved.empty()) return false;
   bool has_closed = false;
   const std::vector<lua_Integer> filled = in.filled();
   for (const lua_Integer i : filled | std::views::reverse) {
@@ -210,7 +211,7 @@ bool Inventory::closeUp(const Storage& in) {
     in.put(i, {});
     has_closed = true;
   }
-  for (const Any& item : moved_from_.keys<Any>())
+  for (const Any& item : moved)
     if (moved_from_[item] == in) moved_from_.erase(item);
   if (has_closed) updateStoredItems(in);
   return has_closed;
@@ -289,7 +290,9 @@ Inventory* Inventory::pocketOf(Item* item) {
 
 Item* Inventory::getItem_(Any storage, Any index) {
   const Storage in = find(storage);
-  if (moved_from_[itemAt(in, index)] == in) closeUp(in);
+  Item* const item = itemAt(in, index);
+  if (!(moved_from_[item] == in)) return item;
+  closeUp(in);
   return itemAt(in, index);
 }
 
