@@ -251,7 +251,13 @@ void GameState::update_() {
   if (leaves_legend) updateReturnFromLegend();
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);
-  for (Inventory* pocket : pockets()) pocket->settle();
+  const bool in_scene = (battle && battle->hasCutscene()) || (world && world->hasCutscene());
+  if (!in_scene) closeGaps();
+}
+
+void GameState::closeGaps() {
+  for (Inventory* inventory : with_gaps.copy()) inventory->closeAllGaps();
+  with_gaps.clear();
 }
 
 // The fade leads to the menu. Where another one took its place, nothing else would.

@@ -175,6 +175,7 @@ class GameState : public Flags {
   FIELD(List<Any>, encounter_enemies){this};  // who goes into the next battle: a Character, or {enemy id, Character}
 
   std::vector<Inventory*> pockets() const;              // what the party carries here, and what it left in either world
+  List<Inventory> with_gaps{this};                      // their lists close up once the tick and the scene are over
   METHOD(setLight) void setLight_(bool light = false);  // converts the inventory and every member
   METHOD(isLight) bool isLight_() { return light; }
   METHOD(convertToLight) void convertToLight_();
@@ -200,6 +201,7 @@ class GameState : public Flags {
   void updateExit();
   void updateReturnFromLegend();
   void startLate();
+  void closeGaps();
   void leaveIfEmpty();
   void putMenuAway();
 

@@ -55,6 +55,18 @@ return {
     t.eq({asked, chosen}, {{"ITEM false", "ITEM true", "ITEM true"}, 1})
   end},
 
+  {name = "the items are listed while a scene goes through them", run = function(t)
+    for _ = 1, 3 do Game.inventory:addItem("dark_candy") end
+    Game.battle:startCutscene(function(cutscene)
+      Game.inventory:addItemTo("storage", Game.inventory:getItem("items", 1))
+      Game.battle:setState("ACTIONSELECT")
+      cutscene:wait(10)
+    end)
+    t.ticks()
+    for _, key in ipairs({"right", "right", "confirm"}) do t.tap(key) end
+    t.eq({Game.battle.state, #Game.battle.menu_items}, {"MENUSELECT", 2})
+  end},
+
   {name = "the list of enemies passes over gaps, and survives having nobody to choose", run = function(t)
     local battle = Game.battle
     for _ = 1, 3 do battle.encounter:addEnemy(EnemyBattler("tolan")) end

@@ -151,7 +151,7 @@ void ActionButton::openItemMenu() {
   Battle& battle = *game().battle;
   battle.clearMenuItems();
   const Any storage = game().inventory->getStorage("items");
-  for (const Any& stored : storage.as<Array<Any>>().value_or(Array<Any>())) {
+  for (const Any& stored : storage.as(std::vector<Any>())) {
     Item& item = stored.need<Item>();
     BattleMenuItem entry;
     entry.name(item.getName()).description(item.getBattleDescription().value_or(""));

@@ -4,7 +4,6 @@
 #include <map>
 #include <ranges>
 
-#include "engine/core/meanwhile.hpp"
 #include "engine/core/report.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
@@ -26,25 +25,12 @@ void Inventory::clear_() {
 
 // --- storages
 
-static Item* itemAt(const Storage& in, const Any& index) {
-  const std::optional<lua_Integer> position = in.position(index);
-  return position ? in[*position].object<Item>() : nullptr;
-}
+Storage Inventory::getStorage_(Any id) { return storages[id]; }
+Storage Inventory::find(const Any& storage) { return storage.isTable() ? Storage(storage) : getStorage(storage); }
 
-Storage Inventory::getStorage_(Any id) {
-  const Storage found(storages[id]);
-  if (!keeps_places_) closeUp(found);
-  return found;
-}
-
-Storage Inventory::find(const Any& storage) {
-  const Meanwhile as_it_is(keeps_places_, true);
-  return storage.isTable() ? Storage(storage) : getStorage(storage);
-}
-
-Storage Inventory::findClosed(const Any& storage) {
+Storage Inventory::findWithoutGaps(const Any& storage) {
   const Storage in = find(storage);
-  closeUp(in);
+  closeGaps(in);
   return in;
 }
 
@@ -60,7 +46,7 @@ static const char* const endless = "storages fall back on each other without end
 
 bool Inventory::isFull_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in = findClosed(storage);
+  const Storage in = findWithoutGaps(storage);
   if (!in) return true;
   if (in.count() < in.max()) return false;
   const Any next = fallback(in, allow_fallback);
@@ -69,7 +55,7 @@ bool Inventory::isFull_(Any storage, Any allow_fallback) {
 
 lua_Integer Inventory::getItemCount_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in = findClosed(storage);
+  const Storage in = findWithoutGaps(storage);
   if (!in) return 0;
   const Any next = fallback(in, allow_fallback);
   return in.count() + (next.absent() ? 0 : getItemCount(next, true));
@@ -77,7 +63,7 @@ lua_Integer Inventory::getItemCount_(Any storage, Any allow_fallback) {
 
 lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in = findClosed(storage);
+  const Storage in = findWithoutGaps(storage);
   if (!in) return 0;
   const Any next = fallback(in, allow_fallback);
   return in.max() - in.count() + (next.absent() ? 0 : getFreeSpace(next, true));
@@ -86,7 +72,7 @@ lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
 Inventory::Place Inventory::getNextIndex_(Any storage, std::optional<lua_Integer> from, Any allow_fallback) {
   const lua_Integer index = from.value_or(1);
   const script::Level level(endless);
-  const Storage in = findClosed(storage);
+  const Storage in = findWithoutGaps(storage);
   if (!in) return {};
   const lua_Integer max = in.max();
   for (lua_Integer i = std::max<lua_Integer>(index, 1); i <= max; ++i)
@@ -112,30 +98,28 @@ Item* Inventory::addItem_(Any item, bool ignore_convert) {
   return addItemTo(home, added);
 }
 
-// One that is carried already makes room first. It goes back if it finds none, and for a while also if it has moved.
+// One that is carried already makes room first, and goes back if it finds none.
 Item* Inventory::addItemTo_(Any storage, Any index, Any item, Any allow_fallback) {
   if (!index.isNumber()) {  // it was left out
     allow_fallback = item;
     item = index;
     index = Any();
   }
-  const Storage to = findClosed(storage);
+  const Storage to = findWithoutGaps(storage);
   if (!to || item.absent()) return nullptr;
-  for (Inventory* each : pockets()) each->closeUp(Storage(each->moved_from_[item]));  // it moves on
   Inventory* const pocket = pocketOf(item.object<Item>());
   if (!pocket) return place(to, index, item, allow_fallback);
 
-  const auto [old_id, old_index] = pocket->getItemIndex(item);
-  const Storage from = pocket->find(old_id);
-  pocket->removeItemFrom(from, *old_index);
+  const auto [from, old_index] = pocket->takeOut(item);
   Item* const moved = place(to, index, item, allow_fallback);
-  if (moved && !pocket->keepPlace(from, *old_index, *moved)) return moved;
-  from.sorted() ? from.insert(*old_index, item) : from.put(*old_index, item);
+  if (moved) return moved;
+  from.insert(old_index, item);
   pocket->updateStoredItems(from);
-  return moved;
+  return nullptr;
 }
 
 Item* Inventory::place(const Storage& to, const Any& index, const Any& item, const Any& allow_fallback) {
+  closeGaps(to);
   if (index.absent()) {
     const auto [id, free] = getNextIndex(to, 1, allow_fallback);
     return free ? setItem(id, *free, item) : nullptr;
@@ -149,9 +133,7 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
   if (to.count() == max) {  // the last one makes room
     const auto [id, free] = getNextIndex(to, max + 1, allow_fallback);
     if (!free) return nullptr;
-    const Any last = to[max];
-    to.put(max, {});
-    setItem(id, *free, last);
+    setItem(id, *free, to[max]);
   }
   Item* added = Item::from(item);
   to.insert(*position, added);
@@ -159,84 +141,38 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
   return added;
 }
 
+// One that is carried already leaves its old place.
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const Storage in = find(storage);
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
-  if (Inventory* const pocket = pocketOf(placed)) {  // it stays there as well until that is settled
-    pocket->stored_items.erase(placed);
-    pocket->is_rearranged_ = true;
-  }
+  if (Inventory* const pocket = pocketOf(placed)) pocket->takeOut(placed);
   in.put(*position, placed);
-  if (placed) {
-    stored_items.set(placed, Spot().storage(in.id()).index(*position));
-    moved_from_.erase(placed);
-  }
   updateStoredItems(in);
   return placed;
 }
 
-void Inventory::settle() {
-  if (!std::exchange(is_rearranged_, false)) return;
-  for (const Any& id : storages.keys<Any>()) {
-    const Storage in = storages[id];
-    closeUp(in);
-    updateStoredItems(in);  // what lost its last place to something else still has the one before
-    const std::vector<lua_Integer> filled = in.filled();
-    for (const lua_Integer i : filled | std::views::reverse) {
-      Item* const item = getItem(in, i);
-      if (pocketOf(item) && getItemIndex(item) != Place(in.id(), i)) removeItemFrom(in, i);
-    }
-  }
-  moved_from_.clear();
-}
-
-bool Inventory::keepPlace(const Storage& in, lua_Integer index, Item& moved) {
-  const bool is_free = in.sorted() ? in.count() < in.max() : in[index].absent();
-  const bool is_back = std::get<0>(getItemIndex(&moved)) == Any(in.id());  // it has overflowed into where it was
-  const bool is_settled = std::ranges::count(game().pockets(), this) > 0;
-  if (!is_free || is_back || !is_settled) return false;
-  moved_from_.set(&moved, in);
-  return is_rearranged_ = true;
-}
-
-bool Inventory::closeUp(const Storage& in) {
-  const std::vector<Any> moved = moved_from_.keys<Any>();
-  if (!in || moved.empty()) return false;
-  bool has_closed = false;
-  const std::vector<lua_Integer> filled = in.filled();
-  for (const lua_Integer i : filled | std::views::reverse) {
-    if (!(moved_from_[in[i]] == in)) continue;
-    in.put(i, {});
-    has_closed = true;
-  }
-  for (const Any& item : moved)
-    if (moved_from_[item] == in) moved_from_.erase(item);
-  if (has_closed) updateStoredItems(in);
-  return has_closed;
-}
-
-// Whoever has put it away may take it out of its old place too.
 Item* Inventory::removeItem_(Any item) {
-  if (closeUp(Storage(moved_from_[item]))) return item.object<Item>();
-  const auto [storage, index] = getItemIndex(item);
+  const auto [storage, index] = spotOf(item);
   return index ? removeItemFrom(storage, *index) : nullptr;
 }
 
 Item* Inventory::removeItemFrom_(Any storage, Any index) {
-  Item* item = itemAt(find(storage), index);
+  const Storage in = find(storage);
+  const std::optional<lua_Integer> position = in.position(index);
+  Item* item = position ? in.peek(*position).object<Item>() : nullptr;
   if (item) setItem(storage, index);
   return item;
 }
 
 Item* Inventory::replaceItem_(Any item, Any replacement) {
-  const auto [storage, index] = getItemIndex(item);
+  const auto [storage, index] = spotOf(item);
   return index && replacement ? setItem(storage, *index, replacement) : nullptr;
 }
 
 void Inventory::swapItems_(Any storage1, Any index1, Any storage2, Any index2) {
-  const Storage first(findClosed(storage1)), second(findClosed(storage2));
+  const Storage first(findWithoutGaps(storage1)), second(findWithoutGaps(storage2));
   const std::optional<lua_Integer> here = first.position(index1), there = second.position(index2);
   if (!here || !there) return;
   const Any one = first[*here], other = second[*there];
@@ -244,6 +180,50 @@ void Inventory::swapItems_(Any storage1, Any index1, Any storage2, Any index2) {
   second.put(*there, one);
   updateStoredItems(first);
   if (!(first == second)) updateStoredItems(second);
+}
+
+// --- gaps
+
+std::pair<Storage, lua_Integer> Inventory::takeOut(const Any& item) {
+  const auto [id, index] = spotOf(item);
+  const Storage from = find(id);
+  if (from.sorted()) allowGaps(from);
+  from.put(*index, {});
+  updateStoredItems(from);
+  return {from, *index};
+}
+
+// Scripts also use the list's own table: it closes up where they come to a gap, or ask for its length.
+void Inventory::allowGaps(const Storage& list) {
+  if (Any::global("getmetatable").call<Any>(list)) return;  // it does already, or is a mod's own kind of table
+  const auto read = [this](Storage list, Any key) {
+    const lua_Integer position = key.as<lua_Integer>(0);
+    if (position < 1 || position > list.last()) return key == Any("allows_gaps") ? Any(true) : Any();
+    closeGaps(list);
+    return list[position];
+  };
+  const auto count = [this](Storage list) {
+    closeGaps(list);
+    return list.count();
+  };
+  Any::global("setmetatable").call(list, script::table("__index", closure(read), "__len", closure(count)));
+  game().with_gaps.add(this);
+}
+
+void Inventory::closeGaps(const Storage& list) {
+  if (!list || !list.allows_gaps()) return;
+  Any::global("setmetatable").call(list, nullptr);
+  lua_Integer last = 0;
+  for (const lua_Integer i : list.filled()) {
+    const Any item = list[i];
+    list.set(i, nullptr);
+    list.set(++last, item);
+  }
+  updateStoredItems(list);
+}
+
+void Inventory::closeAllGaps() {
+  for (const Any& id : storages.keys<Any>()) closeGaps(storages[id]);
 }
 
 // --- finding them
@@ -258,18 +238,27 @@ void Inventory::updateStoredItems_(Any storage) {
   if (!in) return;
   const Any id = in.id();
   for (const Any& item : stored_items.keys<Any>())
-    if (stored_items[item]->storage() == id && pocketOf(item.object<Item>()) != this) stored_items.erase(item);
-  const std::vector<lua_Integer> filled = in.filled();
-  for (const lua_Integer i : filled | std::views::reverse)
-    if (const Any item = in[i]; item && !(moved_from_[item] == in) && !pocketOf(item.object<Item>()))
-      stored_items.set(item, Spot().storage(id).index(i));
+    if (stored_items[item]->storage() == id) stored_items.erase(item);
+  for (const lua_Integer i : in.filled()) stored_items.set(in[i], Spot().storage(id).index(i));
 }
 
 Inventory::Place Inventory::getItemIndex_(Any item) {
+  findWithoutGaps(std::get<0>(spotOf(item)));
+  return spotOf(item);
+}
+
+Inventory::Place Inventory::spotOf(const Any& item) {
   const Any found = item.isText() ? Any::of(getItemByID(item)) : item;
+  if (!found) return {};
+  if (!isIndexed(found)) updateStoredItems();  // scripts may have changed a storage's own table, say with table.sort
   const std::optional<Spot> spot = stored_items[found];
   if (!spot) return {};
   return {spot->storage(), spot->index()};
+}
+
+bool Inventory::isIndexed(const Any& item) {
+  const std::optional<Spot> spot = stored_items[item];
+  return spot && find(spot->storage()).peek(spot->index()) == item;
 }
 
 // Nothing is carried in both worlds' pockets. What a script fills beside them is no pocket: it may hold the same.
@@ -279,31 +268,25 @@ std::vector<Inventory*> Inventory::pockets() {
 }
 
 Inventory* Inventory::pocketOf(Item* item) {
-  if (!item) return nullptr;
-  for (Inventory* pocket : pockets()) {
-    const auto [storage, index] = pocket->getItemIndex(item);
-    // Scripts may have taken it out of the storage without telling the index.
-    if (index && itemAt(pocket->find(storage), *index) == item) return pocket;
-  }
+  for (Inventory* pocket : pockets())
+    if (pocket->stored_items[item] && std::get<1>(pocket->spotOf(item))) return pocket;
   return nullptr;
 }
 
 Item* Inventory::getItem_(Any storage, Any index) {
   const Storage in = find(storage);
-  Item* const item = itemAt(in, index);
-  if (!(moved_from_[item] == in)) return item;
-  closeUp(in);
-  return itemAt(in, index);
+  const std::optional<lua_Integer> position = in.position(index);
+  return position ? in[*position].object<Item>() : nullptr;
 }
 
 std::tuple<bool, Item*> Inventory::hasItem_(Any item) {
   Item* found = item.isText() ? getItemByID(item) : item.object<Item>();
-  return {found && std::get<1>(getItemIndex(found)), found};
+  return {found && std::get<1>(spotOf(found)), found};
 }
 
 Item* Inventory::getItemByID_(Any id) {
   for (Item* item : stored_items.keys<Item*>())
-    if (id == item->id) return item;
+    if (id == item->id && std::get<1>(spotOf(item))) return item;
   return nullptr;
 }
 
@@ -331,14 +314,13 @@ Inventory::Given Inventory::tryGiveItem_(Any wanted, bool ignore_convert) {
 // --- saving
 
 InventoryRecord Inventory::save_() {
-  settle();
   const Table saved;
   for (const Any& id : storages.keys<Any>()) saved.set(id, saveStorage(storages[id]));
   return InventoryRecord().storage_enabled(storage_enabled).storages(saved);
 }
 
 StorageRecord Inventory::saveStorage_(Any storage) {
-  const Storage in = find(storage);
+  const Storage in = findWithoutGaps(storage);
   return StorageRecord().max(in.max()).items(Item::saveAll(in, in.filled()));
 }
 
@@ -351,7 +333,7 @@ void Inventory::load_(InventoryRecord data) {
 }
 
 void Inventory::loadStorage_(Any storage, StorageRecord data) {
-  Storage in = find(storage);
+  Storage in = findWithoutGaps(storage);
   if (data.max()) in.max(*data.max());
   std::map<lua_Integer, Any> records;  // by position
   data.items().each([&, max = in.max()](const Any& key, const Any& record) {

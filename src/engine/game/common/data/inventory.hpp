@@ -3,12 +3,9 @@
 // What doesn't fit into a storage goes to its fallback where that is allowed: by the argument, else by
 // `storage_enabled`.
 //
-// Scripts put things into order with one setItem after the other. Meanwhile an item may lie in several places. The
-// index names the one where it was put last; `settle` takes it out of the others, at the end of the tick.
-//
-// Scripts also go through a list by its positions while addItemTo takes things out of it. So what has moved away still
-// lies there for them. The list closes up at the end of the tick, or as soon as somebody asks for the list or for what
-// it holds, puts something into it, or comes back to the same position or the same item.
+// Scripts go through a list by its positions while they put things elsewhere, with addItemTo or setItem. So what is put
+// elsewhere leaves a gap, and the others keep their positions. The list closes up as soon as somebody looks at a gap,
+// counts what is there or adds something: at the latest when the tick or the scene is over.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
@@ -65,24 +62,25 @@ class Inventory : public script::Instance {
   METHOD(loadStorage) virtual void loadStorage_(Any storage, StorageRecord data);
   METHOD(saveStorage) virtual StorageRecord saveStorage_(Any storage);
 
-  void settle();
+  void closeAllGaps();
 
  protected:
   static std::string takenText(Item& item, const std::string& storage);
   static std::string refusedText(Item& item, const std::string& storage);
 
  private:
-  Storage find(const Any& storage_or_id);                             // what has moved away may still lie there
-  Storage findClosed(const Any& storage_or_id);                       // nothing lies there that has moved away
-  bool closeUp(const Storage& in);                                    // whether something had moved away
-  bool keepPlace(const Storage& in, lua_Integer index, Item& moved);  // false: it leaves its old place at once
+  Storage find(const Any& storage_or_id);
+  Storage findWithoutGaps(const Any& storage_or_id);
   void warnOfType(const Item& item);
-  std::vector<Inventory*> pockets();
-  Inventory* pocketOf(Item* item);  // null: it isn't carried
   Item* place(const Storage& storage, const Any& index, const Any& item, const Any& allow_fallback);
   Any fallback(const Storage& storage, const Any& allowed);  // nil where there is none, or it isn't allowed
 
-  bool is_rearranged_ = false;           // since it was settled
-  script::Keyed<Any> moved_from_{this};  // by item: the storage that addItemTo has moved it out of
-  bool keeps_places_ = false;            // meanwhile, no storage closes up
+  std::vector<Inventory*> pockets();
+  Inventory* pocketOf(Item* item);  // null: it isn't carried
+  Place spotOf(const Any& item);    // as getItemIndex, but gaps stay
+  bool isIndexed(const Any& item);  // and lies there
+
+  std::pair<Storage, lua_Integer> takeOut(const Any& item);  // and where it was
+  void allowGaps(const Storage& list);
+  void closeGaps(const Storage& list);
 };

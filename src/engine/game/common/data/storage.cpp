@@ -21,14 +21,21 @@ std::vector<lua_Integer> Storage::filled() const {
   return positions;
 }
 
+lua_Integer Storage::last() const {
+  const std::vector<lua_Integer> positions = filled();
+  return positions.empty() ? 0 : positions.back();
+}
+
+Any Storage::peek(lua_Integer position) const { return isTable() ? to<script::Array<Any>>()[position] : Any(); }
+
 std::optional<lua_Integer> Storage::position(const Any& index) const {
   const lua_Integer wanted = index.as<lua_Integer>(0);
   if (!isTable() || wanted < 1 || wanted > max()) return {};
-  return sorted() ? std::min(wanted, count() + 1) : wanted;
+  return sorted() && !allows_gaps() ? std::min(wanted, count() + 1) : wanted;
 }
 
 void Storage::put(lua_Integer position, const Any& item) const {
-  if (!sorted()) return set(position, item);
+  if (!sorted() || allows_gaps()) return set(position, item);
   const lua_Integer last = count();
   position = std::min(position, last + 1);
   if (!item.absent()) return set(position, item);
@@ -36,6 +43,8 @@ void Storage::put(lua_Integer position, const Any& item) const {
 }
 
 void Storage::insert(lua_Integer position, const Any& item) const {
-  for (lua_Integer i = count(); i >= position; --i) set(i + 1, (*this)[i]);
+  lua_Integer free = position;
+  for (const lua_Integer i : filled()) free += i == free;
+  for (; free > position; --free) set(free, (*this)[free - 1]);
   set(position, item);
 }

@@ -12,6 +12,7 @@ struct Storage : script::Table {
   KEY(std::string, name, "")  // as the player is told it
   KEY(bool, sorted)
   KEY(std::optional<std::string>, fallback)  // the id of the storage that takes what doesn't fit
+  KEY(bool, allows_gaps)                     // whether this list may have some for now: its metatable says so
 
   lua_Integer max() const;  // a storage without a limit (math.huge) has a billion positions
   Storage& max(lua_Integer size) {
@@ -21,10 +22,13 @@ struct Storage : script::Table {
 
   std::vector<lua_Integer> filled() const;  // the positions that hold something, in their order
   lua_Integer count() const { return lua_Integer(filled().size()); }
-  // Where an index points to: in a sorted storage never past the first free position. Nothing outside the storage.
+  lua_Integer last() const;                      // of these positions; 0 if there is none
+  script::Any peek(lua_Integer position) const;  // what lies there; this closes no gap
+  // Where an index points to: in a list without gaps never past the first free position. Nothing outside the storage.
   std::optional<lua_Integer> position(const script::Any& index) const;
-  void put(lua_Integer position, const script::Any& item) const;     // in the place of what is there
-  void insert(lua_Integer position, const script::Any& item) const;  // a sorted one may then hold one too many
+  void put(lua_Integer position, const script::Any& item) const;  // in the place of what is there
+  // Moves others up to the next free position: a full list then holds one too many.
+  void insert(lua_Integer position, const script::Any& item) const;
 };
 template <>
 struct script::Convert<Storage> {

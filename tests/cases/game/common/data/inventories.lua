@@ -150,7 +150,8 @@ return {
       ["move to an empty place"] = {function(get, set) set(4, get(1)) end, "bca.", ".bca"},
       ["move two"] = {function(get, set) set(4, get(3)) set(3, get(1)) end, "bac.", ".bac"},
       ["one item into two places"] = {function(get, set) local c = get(3) set(1, c) set(2, c) end, "c...", ".c.."},
-      ["replace it again"] = {function(get, set) set(4, get(1)) set(4, "h") end, "abch", "abch"},
+      ["replace it again"] = {function(get, set) set(4, get(1)) set(4, "h") end, "bch.", ".bch"},
+      ["write the last ones first"] = {function(get, set) local a, b, c = get(1), get(2), get(3) set(1, c) set(3, a) set(2, b) end, "cba.", "cba."},
     }) do
       for column, sorted in ipairs({true, false}) do
         local inventory = small("a", "b", "c")
@@ -169,7 +170,7 @@ return {
     -- What is done to the list "abcd", and what is there afterwards in the list and in the slots.
     for what, row in pairs({
       ["take one out of its old place too"] = {function(bag, get, store) if store(get(1)) then bag:removeItemFrom("list", 1) end end, "bcd.a.."},
-      ["take one out by itself"] = {function(bag, get, store) local a = get(1) if store(a) then bag:removeItem(a) end end, "bcd.a.."},
+      ["take one out by itself"] = {function(bag, get, store) local a = get(1) if store(a) then bag:removeItem(a) end end, "bcd...."},
       ["put another in its place"] = {function(bag, get, store) store(get(1)) bag:setItem("list", 1, "h") end, "hbcda.."},
       ["one position after the other"] = {function(_, get, store) for i = 1, 3 do store(get(i)) end end, "d...abc"},
       ["each of a list"] = {function(bag, _, store) for _, item in ipairs(bag.storages.list) do store(item) end end, "d...abc"},
@@ -180,6 +181,25 @@ return {
         while bag:getItemCount(list, false) > 2 do store(list[1]) end
       end, "cd..ab."},
       ["until its table has few"] = {function(bag, _, store) while #bag.storages.list > 2 do store(bag.storages.list[1]) end end, "cd..ab."},
+      ["until its table has none"] = {function(bag, _, store)
+        bag:removeItem("d")
+        while #bag.storages.list > 0 do store(bag.storages.list[1]) end
+      end, "....abc"},
+      ["and the last one of its table first"] = {function(bag, _, store)
+        for i = #bag.storages.list, 2, -1 do store(bag.storages.list[i]) end
+      end, "a...dcb"},
+      ["ask for the others meanwhile"] = {function(bag, get, store) for i = 1, 3 do if bag:hasItem("d") then store(get(i)) end end end, "d...abc"},
+      ["replace what its table names"] = {function(bag, get, store)
+        store(get(2))
+        for _, item in ipairs(bag.storages.list) do bag:replaceItem(item, item.id == "a" and "h" or "g") end
+      end, "hgg.b.."},
+      ["sort its table, and take one out"] = {function(bag, get, store)
+        store(get(1))
+        table.sort(bag.storages.list, function(one, other) return one.id > other.id end)
+        bag:removeItem("d")
+      end, "cb..a.."},
+      ["into a full storage"] = {function(bag, get, store) for i = 1, 4 do store(get(i)) end end, "d...abc"},
+      ["to a place that isn't there"] = {function(bag, get, store) store(get(1)) bag:addItemTo("list", 9, get(2)) end, "bcd.a.."},
       ["count what is left"] = {function(bag, get, store)
         store(get(1))
         bag:setItem("list", bag:getItemCount("list", false) + 1, "h")
@@ -225,6 +245,37 @@ return {
       t.eq(contents(inventory, "list") .. contents(inventory, "slots"), row[2], what)
       check(t, inventory, what)
     end
+  end},
+
+  {name = "a list keeps its positions as long as a scene goes through it", run = function(t)
+    content.startBare()
+    local inventory = small("a", "b", "c", "d")
+    Game.inventory = inventory
+    Game.world:startCutscene(function(cutscene)
+      for i = 1, 3 do
+        inventory:addItemTo("slots", inventory:getItem("list", i))
+        cutscene:wait(0.1)
+      end
+    end)
+    t.ticks(20)
+    t.eq(contents(inventory, "list") .. contents(inventory, "slots"), "d...abc")
+    check(t, inventory)
+  end},
+
+  {name = "a mod's own chest closes up too, and a table of its own kind stays one", run = function(t)
+    content.startBare()
+    local chest = small("a", "b", "c")
+    local own = setmetatable(chest.storages.list, {__index = {fallback = "slots"}})
+    chest:addItemTo("slots", chest:getItem("list", 1))
+    t.eq(own.fallback, "slots")
+    t.eq(contents(chest, "list") .. contents(chest, "slots"), "bc..a..")
+
+    chest = small("a", "b", "c")
+    chest:addItemTo("slots", chest:getItem("list", 1))
+    t.eq(chest:getItem("list", 2).id, "b")
+    t.ticks()
+    t.eq(chest:getItem("list", 2).id, "c")
+    check(t, chest)
   end},
 
   {name = "swapping", run = function(t)
