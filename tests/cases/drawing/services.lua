@@ -32,6 +32,19 @@ return {
     t.fails(function() Draw.setColor("red") end, "numbers from 0 to 1")
   end},
 
+  {name = "a script that draws a picture which isn't there is told so, once", run = function(t)
+    local explosion = Explosion(0, 0)
+    explosion.frames = {}
+    local function warnings()
+      return Utils.filter(t.log(), function(line) return line:find("Draw.draw gets nil", 1, true) end)
+    end
+    Explosion.draw(explosion)
+    t.eq(warnings(), {}, "the engine draws nothing")
+    for _ = 1, 3 do Draw.draw(Assets.getTexture("player/hart"), 20, 20) end
+    t.eq(#warnings(), 1)
+    t.ok(warnings()[1]:find("services.lua:%d+: "))
+  end},
+
   {name = "canvases come from a pool, and back once they are unlocked", run = function(t)
     local outer = Draw.pushCanvas(320, 240)
     local inner = Draw.pushCanvas(320, 240)

@@ -216,7 +216,11 @@ Object* Map::getEvent_(Any id_or_name) {
 
 script::Array<Object*> Map::getEvents_(Text event_name) {
   if (!event_name) return Any::of(events).to<Array<Object*>>();
-  return events_by_name[*event_name].value_or(Array<Object*>());
+  const Array<Object*> named = events_by_name[*event_name].value_or(Array<Object*>());
+  Array<Object*> present;  // only events leave the map's own list, in the next tick
+  for (Object* object : named)
+    if (object->parent) present.add(object);
+  return present.size() < named.size() ? present : named;  // a script may keep that one, and see it get shorter
 }
 
 void Map::forgetEvent(Object& event, const MapObject& record) {

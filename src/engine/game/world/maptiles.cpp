@@ -20,8 +20,11 @@ Tileset& tilesetOfEntry(Map& map, const TilesetData& entry) {
 
   const Any id = utils::call<Any>("absoluteToLocalPath", "scripts/world/tilesets/", *file, map.full_map_path);
   if (Tileset* registered = Registry->getTileset(id).object<Tileset>()) return *registered;
+  const char* advice = id ? "Export the tileset as a Lua file into the mod's folder scripts/world/tilesets."
+                          : "That path begins at the map's folder, and must lead to the mod's scripts/world/tilesets. "
+                            "If the map was moved, export it again, into its new folder.";
   script::fail("Failed to load map \"" + map_id + "\", tileset not found: \"" + entry.filename().value_or(*file) +
-               "\". Export the tileset as a Lua file into the mod's folder scripts/world/tilesets.");
+               "\". " + advice);
 }
 
 void appendTileset(Map& map, Tileset& tileset, std::optional<double> first_gid) {

@@ -260,10 +260,17 @@ std::vector<Object*> Player::objectsInReach() {
   return found;
 }
 
+bool Player::isLedAway() {
+  World& place = home();
+  return place.hasCutscene() || place.state != World::State::GAMEPLAY || game().lock_movement ||
+         game().state != GameState::State::OVERWORLD;
+}
+
 bool Player::interact_() {
   if (interact_buffer > 0) return true;
   for (Object* other : objectsInReach()) {
-    if (!script::invoke<bool>(other, "onInteract", this, facing)) continue;
+    if (other->isRemoved()) continue;  // by whoever was asked before, or with the map
+    if (!script::invoke<bool>(other, "onInteract", this, facing) && !isLedAway()) continue;
     interact_buffer = Any::of(other).get("interact_buffer", 0.0);
     return true;
   }

@@ -53,7 +53,8 @@ class Player : public TrailKeeper {
   FIELD(Held<Table>, interact_collider){this};  // how far it reaches: a hitbox for each facing
   FIELD(double, interact_buffer) = 0;           // seconds in which confirm does nothing
 
-  // Asks what is in reach, the nearest first, until an onInteract(player, facing) answers true. True: the key was used.
+  // Asks what is in reach, the nearest first, until an onInteract(player, facing) answers true or leads the player
+  // away. True: the key was used.
   METHOD(interact) virtual bool interact_();
 
   // --- its followers
@@ -95,6 +96,7 @@ class Player : public TrailKeeper {
   void updateWorldBattle();
   Collider* reach() const;
   std::vector<Object*> objectsInReach();
+  bool isLedAway();  // to a scene, a menu, a battle, a shop or another map
   std::vector<Follower*> ownFollowers();
 
   bool slide_sound_waits_ = false;

@@ -42,10 +42,13 @@ std::optional<bool> NPC::onInteract_(Object* player, Text direction) {
   story::setFlag(set_flag, set_value);
 
   const bool has_text = text && (!text.get().isTable() || text.get().size() > 0);
-  if (!cutscene && !has_text) return {};
-  WorldCutscene* scene = cutscene ? home().startCutscene(cutscene.get(), Rest{this, player, direction})
-                                  : story::say(home(), text, interact_count, this, talk);
-  if (scene) scene->after(closure([this] { onTextEnd(); }));
+  WorldCutscene* scene = home().cutscene;  // its script may have begun one
+  if (cutscene)
+    scene = home().startCutscene(cutscene.get(), Rest{this, player, direction});
+  else if (has_text)
+    scene = story::say(home(), text, interact_count, this, talk);
+  if (!scene) return {};
+  scene->after(closure([this] { onTextEnd(); }));
   return true;
 }
 

@@ -115,11 +115,19 @@ return {
   end},
 
   {name = "an NPC turns to the player, and back", run = function(t)
-    local npc = rooms.enter({ahead("npc", {actor = "marvi", text = "a", turn = true, facing = "left", talksprite = "walk/up"})})
-    t.tap("confirm")
-    t.eq({npc.facing, npc.sprite.sprite, Game.world.cutscene.textbox_actor}, {"up", "walk/up", npc.actor})
-    rooms.read(t)
-    t.eq({npc.facing, npc.sprite.sprite}, {"left", "walk"})
+    Registry.registerEventScript("speak", function(npc)
+      Game.world:startCutscene(function(cutscene)
+        cutscene:setSpeaker(npc)
+        cutscene:text("a")
+      end)
+    end)
+    for property, value in pairs({text = "a", script = "speak"}) do
+      local npc = rooms.enter({ahead("npc", {actor = "marvi", [property] = value, turn = true, facing = "left", talksprite = "walk/up"})})
+      t.tap("confirm")
+      t.eq({npc.facing, npc.sprite.sprite, Game.world.cutscene.textbox_actor}, {"up", "walk/up", npc.actor}, property)
+      rooms.read(t)
+      t.eq({npc.facing, npc.sprite.sprite}, {"left", "walk"}, property)
+    end
   end},
 
   {name = "NPCs walk their paths, but not during a cutscene", run = function(t)

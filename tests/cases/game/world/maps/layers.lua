@@ -97,11 +97,17 @@ return {
   end},
 
   {name = "what the engine can't read is named, with the setting to change", run = function(t)
+    local function from(place, tileset)  -- a map's file, and the path that the editor wrote into it
+      return {full_path = Mod.info.path .. "/scripts/world/maps/" .. place, tilesets = {{filename = tileset}}}
+    end
     for _, row in ipairs({
       {{tiles("floor", {encoding = "base64", data = "AAAA"})}, 'Map "room", layer "floor": its tiles are packed as base64'},
       {{tiles("floor", {chunks = {}})}, 'Map "room", layer "floor": the map is infinite'},
       {{{type = "imagelayer", name = "sky", image = "../sky.png"}}, 'Invalid image location for layer sky. Map "room"'},
-      {{}, 'Failed to load map "room", tileset not found: "gone.tsx"', {tilesets = {{filename = "gone.tsx"}}}},
+      {{}, 'Failed to load map "room", tileset not found: "../tilesets/gone.tsx". Export the tileset',
+        from("room", "../tilesets/gone.tsx")},
+      {{}, "If the map was moved, export it again", from("room/data", "../tilesets/stone.tsx")},
+      {{}, "If the map was moved, export it again", from("room", "../../tilesets/stone.tsx")},
       {{}, "Could not load tileset texture: gone [", {tilesets = {{image = "assets/sprites/gone.png"}}}},
       {{}, 'Map "room": the property "music" must be a text, not', {properties = {music = true}}},
     }) do

@@ -75,6 +75,26 @@ return {
     t.eq({map:getEvent(40), map:getEvents("interactable"), #map:getEvents(), event.world}, {nil, {}, 2})
   end},
 
+  {name = "who has left the world isn't among the map's events", run = function(t)
+    local kinds = {npc = {actor = "marvi"}, enemy = {actor = "marvi"}, sprite = {texture = "player/heart"}, interactable = {}}
+    local objects = {}
+    for kind, properties in pairs(kinds) do
+      for _ = 1, 2 do table.insert(objects, object(kind, 500, 300, properties)) end
+    end
+    local map = rooms.load("room", {layer("objects", objects)})
+    local signs = map:getEvents("interactable")
+    for kind in pairs(kinds) do
+      for left = 1, 0, -1 do
+        map:getEvents(kind)[1]:remove()
+        t.eq(#map:getEvents(kind), left, kind)
+      end
+    end
+    t.ticks()
+    t.eq(#signs, 0, "a list that a script has kept")
+    Game.world:addChild(map:getEvent("npc"))
+    t.eq(#map:getEvents("npc"), 1, "somebody comes back")
+  end},
+
   {name = "an event's first sprite gives it its box, and without an id it remembers nothing", run = function(t)
     local event = Event(1, 2, 3, 4)
     t.fails(function() event:flash() end, "no sprite")
