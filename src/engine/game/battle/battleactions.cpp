@@ -241,6 +241,7 @@ bool Battle::goesOnByItself() {
 void Battle::performShortActs() {
   std::vector<std::string> lines;
   for (const BattleAction& action : short_actions) {
+    if (!isRunning()) return;
     auto& enemy = action.target().need<EnemyBattler>();
     if (const Any line = enemy.onShortAct(member(action.character_id()), action.name()))
       lines.push_back(line.to<std::string>("the answer of onShortAct"));

@@ -541,6 +541,18 @@ return {
       left.encounter.beforeStateChange = mustRun
       left:setState("ENEMYDIALOGUE")
     end
+
+    for hook, state in pairs({getTarget = "ENEMYDIALOGUE", getEnemyDialogue = "ENEMYDIALOGUE", selectWave = "DEFENDINGBEGIN",
+      onTurnEnd = "DEFENDINGEND", onShortAct = "ACTIONS"}) do
+      begin({getNextWaves = Encounter.getNextWaves}, {[hook] = leave})
+      join({[hook] = mustRun})
+      for _, enemy in ipairs(battle().enemies) do
+        enemy:registerShortAct("Wave")
+        battle():pushAction("ACT", enemy, {name = "Wave"})
+      end
+      if state == "ACTIONS" then battle():pushAction("DEFEND") else battle():setState(state, state == "DEFENDINGEND" and "WAVEENDED" or nil) end
+      read(t, isOver, hook)
+    end
   end},
 
   {name = "a battle that is won ends, wherever a text leads then", run = function(t)
