@@ -162,6 +162,7 @@ class Battle : public Object {
   // Lays the scene on what the battle does. One that runs beside a turn holds the battle up only while it speaks.
   void interrupt(BattleCutscene& scene, bool beside_turn = false);
   void endInterruption(const Interruption& ended);
+  Any followUp(Interruption ended, const Function& step, const Rest& arguments = {});
   std::optional<Interruption> layerOf(BattleCutscene& scene);
   bool isCovered(const Interruption& one);
   bool isTextStanding();

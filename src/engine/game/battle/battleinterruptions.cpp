@@ -36,8 +36,7 @@ void Battle::battleText_(Any text, Any post_func) {
     clearText();
     laid.text({});
     if (post_func.isText()) setState(post_func.to<State>());
-    if (post_func.isFunction()) laid.follow_up(post_func.to<Function>());
-    if (laid.follow_up() && !post_func.call<bool>()) laid.follow_up({});
+    if (post_func.isFunction() && !followUp(laid, post_func.to<Function>())) laid.follow_up({});
     endInterruption(laid);
   };
   interruptions_.add(laid.text(closure(read, laid, post_func)));
@@ -101,6 +100,17 @@ void Battle::endInterruption(const Interruption& ended) {
   if (!isRunning() || !lies || isCovered(ended)) return;
   seconds_without_end = 0;
   if (!ended.follow_up() || isAwaited() || over) comeBack();
+}
+
+// Calls what follows a text or a scene. If that fails, the action is finished, for nobody else would.
+script::Any Battle::followUp(Interruption ended, const Function& step, const Rest& arguments) {
+  ended.follow_up(step);
+  const auto giveUp = [this](Interruption ended, MaybeAction action) {
+    ended.follow_up({});
+    if (action && !isFinished(*action)) finishAction(action);
+  };
+  const auto action = processing_action.get().as<BattleAction>();
+  return callOr(closure(giveUp, ended, action), [&] { return step.call<Any>(arguments); });
 }
 
 // Whoever finishes an action needn't say where the battle goes on.
