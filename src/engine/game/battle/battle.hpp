@@ -391,6 +391,7 @@ class Battle : public Object {
   std::vector<Interruption> layers() const { return Any::of(interruptions_).to<std::vector<Interruption>>(); }
   Interruption topLayer() const { return interruptions_[interruptions_.size()]; }
   Interruption newLayer() const;  // for what comes over the battle now
+  Interruption lowestLayer() const { return interruptions_.empty() ? newLayer() : interruptions_[1]; }
   bool isUnderWay(const Interruption& one);
   bool isStanding(const Interruption& text);
   bool isAwaited();

@@ -555,6 +555,24 @@ return {
     end
   end},
 
+  {name = "a wave that an act begins at once has its arena and its soul", run = function(t)
+    for what, speak in pairs({
+      ["and nothing else"] = function() end,
+      ["and a text"] = function() battle():battleText("* Watch out!") end,
+      ["and a scene"] = says("* Watch out!"),
+    }) do
+      begin()
+      act(function()
+        battle():setState("DEFENDINGBEGIN", {waveOf(1)})
+        speak()
+      end)
+      read(t, function() return battle().state == "DEFENDING" end, what)
+      t.ok(battle().arena and battle().soul, what)
+      read(t, chooses, "the next turn, " .. what)
+      t.eq({battle().turn_count, battle().arena}, {2}, what)
+    end
+  end},
+
   {name = "a battle that is won ends, wherever a text leads then", run = function(t)
     local paid = 0
     begin({getVictoryMoney = function() paid = paid + 1 end, onStateChange = function(_, _, new)
