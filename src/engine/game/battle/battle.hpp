@@ -53,6 +53,8 @@ class Battle : public Object {
     KEY(Function, text)       // what follows it, until it is read
     KEY(Any, scene)           // until it ends
     KEY(Function, follow_up)  // what its end has called, if that moves the battle on itself
+    KEY(bool, finished)       // that has finished the action: the battle goes on once its jobs are done
+    KEY(int, jobs)            // of the timer, before it was called
     KEY(Function, next)       // of the lowest: what the battle does once all is over, else it does as before
 
     // What lies beneath: the battle's state, and the one whose work it had begun last. That is an earlier one where a
@@ -394,6 +396,7 @@ class Battle : public Object {
   Interruption lowestLayer() const { return interruptions_.empty() ? newLayer() : interruptions_[1]; }
   bool isUnderWay(const Interruption& one);
   bool isStanding(const Interruption& text);
+  int countJobs() const;
   bool isAwaited();
   void comeBack();
   void goBackTo(const Interruption& ended);
@@ -448,6 +451,7 @@ class Battle : public Object {
   bool keepAim(BattleAction action);
   bool isShortAct(const BattleAction& action);
   void performAct(PartyBattler& battler, const BattleAction& action);
+  static constexpr double patience = 5;  // seconds
   double seconds_without_end = 0;
   void watchAct();
   bool standsStill();

@@ -224,7 +224,6 @@ void Battle::watchAct() {
 }
 
 bool Battle::standsStill() {
-  constexpr double patience = 5;
   seconds_without_end = goesOnByItself() ? 0 : seconds_without_end + DT;
   return seconds_without_end >= patience;
 }

@@ -104,7 +104,7 @@ void Battle::endInterruption(const Interruption& ended) {
 
 // Calls what follows a text or a scene. If that fails, the action is finished, for nobody else would.
 script::Any Battle::followUp(Interruption ended, const Function& step, const Rest& arguments) {
-  ended.follow_up(step);
+  ended.follow_up(step).finished(false).jobs(countJobs());
   const auto giveUp = [this](Interruption ended, MaybeAction action) {
     ended.follow_up({});
     if (action && !isFinished(*action)) finishAction(action);
@@ -115,7 +115,14 @@ script::Any Battle::followUp(Interruption ended, const Function& step, const Res
 
 // Whoever finishes an action needn't say where the battle goes on.
 void Battle::endFollowUp() {
-  if (!interruptions_.empty()) topLayer().follow_up({});
+  seconds_without_end = 0;
+  if (!interruptions_.empty()) topLayer().finished(true);
+}
+
+// Of the timer's jobs, those that a turn can wait for.
+int Battle::countJobs() const {
+  const auto ends_soon = [](TimerJob* job) { return job->left < patience && std::isfinite(job->count); };
+  return int(std::ranges::count_if(timer->timer.copy(), ends_soon));
 }
 
 // What follows a text or a scene may take its time. But where nothing is left that could move the battle on, its author
@@ -153,7 +160,11 @@ void Battle::goBackTo(const Interruption& ended) {
 void Battle::updateInterruption() {
   if (interruptions_.empty()) return;
   const Interruption top = topLayer();
-  if (top.follow_up()) return watchFollowUp(top);
+  if (top.follow_up()) {
+    if (!top.finished()) return watchFollowUp(top);
+    seconds_without_end += DT;  // a job may begin the next one for ever
+    if (countJobs() > top.jobs() && seconds_without_end < patience) return;
+  }
   if (!isUnderWay(top)) return comeBack();
   if (top.text() && !isStanding(top) && (!hasText() || battle_ui->encounter_text->isDone())) top.text()();
 }

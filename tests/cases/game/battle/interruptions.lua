@@ -459,6 +459,44 @@ return {
     read(t, isNext, "what the author does next")
   end},
 
+  {name = "a second form may come a while after the first has left, and the action is finished", run = function(t)
+    local function come()
+      join({id = "second"})
+      battle():setState("ACTIONS")
+    end
+    for what, later in pairs({
+      ["by a job"] = function() battle().timer:after(1, come) end,
+      ["by a job of a job"] = function() battle().timer:after(0.5, function() battle().timer:after(0.5, come) end) end,
+    }) do
+      begin()
+      act(function(enemy)
+        battle():startCutscene(function(cutscene) cutscene:text("* You hug it.") end):after(function()
+          enemy:spare()
+          battle():finishAction()
+          later()
+        end)
+      end)
+      read(t, function() return battle().state == "ENEMYDIALOGUE" end, what)
+      t.eq(battle().enemies[1].id, "second", what)
+    end
+
+    for what, job in pairs({
+      {0, function() battle().timer:every(0.1, function() end) end},
+      {0, function() battle().timer:after(60, function() end) end},
+      {5, function() battle().timer:script(function(wait) while true do wait(0.1) end end) end},
+    }) do
+      begin()
+      act(function()
+        battle():startCutscene(function() end):after(function()
+          battle():finishAction()
+          job[2]()
+        end)
+      end)
+      local ticks = t.waitFor(function() return battle().state == "ENEMYDIALOGUE" end, "the enemy's turn")
+      t.near(ticks / 30, job[1], 0.5, "endless job " .. what)
+    end
+  end},
+
   {name = "a dialogue whose bubbles are closed is over", run = function(t)
     begin()
     battle():setState("ENEMYDIALOGUE")
