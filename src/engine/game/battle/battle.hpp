@@ -396,6 +396,7 @@ class Battle : public Object {
   Interruption lowestLayer() const { return interruptions_.empty() ? newLayer() : interruptions_[1]; }
   bool isUnderWay(const Interruption& one);
   bool isStanding(const Interruption& text);
+  bool isFollowed();
   int countJobs() const;
   bool isAwaited();
   void comeBack();
@@ -478,6 +479,9 @@ class Battle : public Object {
   void updateActionsDone();
   void swing(PartyBattler& battler, const BattleAction& action);
   void strike(PartyBattler& battler, BattleAction action);
+  List<BattleAction> held_blows_{this};  // by a text or a scene
+  bool holdsBlows();
+  void landBlows();
 
   // battletexts.cpp
   bool hasText() const;

@@ -2,9 +2,9 @@
 //
 // A text or a scene is laid on what the battle was doing. When it ends, the battle is again what it was: a state goes
 // on where it stood, and one whose work never began is begun. What the engine does next after a hook waits as long as
-// something lies there. Whoever sets another state has moved the battle on: nothing lies on it any more, and a scene
-// that still runs does so beside the turn. Beside a turn, only the words of a scene hold the battle up. Whoever sets
-// the state that lies beneath goes back to it, and to what waits there.
+// something lies there, and so does a blow that comes down meanwhile. Whoever sets another state has moved the battle
+// on: nothing lies on it any more, and a scene that still runs does so beside the turn. Beside a turn, only the words
+// of a scene hold the battle up. Whoever sets the state that lies beneath goes back to it, and to what waits there.
 #include "engine/core/report.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/battlecutscene.hpp"
@@ -124,6 +124,8 @@ int Battle::countJobs() const {
   const auto ends_soon = [](TimerJob* job) { return job->left < patience && std::isfinite(job->count); };
   return int(std::ranges::count_if(timer->timer.copy(), ends_soon));
 }
+
+bool Battle::isFollowed() { return !interruptions_.empty() && topLayer().follow_up(); }
 
 // What follows a text or a scene may take its time. But where nothing is left that could move the battle on, its author
 // doesn't know that it has to.

@@ -459,6 +459,53 @@ return {
     read(t, isNext, "what the author does next")
   end},
 
+  {name = "a blow waits until a beaten boss has spoken, and is gone", run = function(t)
+    local function leave(boss)
+      boss:defeat("KILLED", true)
+      boss:remove()
+    end
+    local function win(boss)
+      leave(boss)
+      battle():setState("VICTORY")
+    end
+    for what, row in pairs({
+      ["in the scene"] = {[1] = leave},
+      ["after it"] = {[2] = win},
+      ["after it has faded"] = {[2] = function(boss) boss:fadeTo(0, 2, function() win(boss) end) end},
+      ["after it, and the action is finished"] = {[2] = function(boss)
+        leave(boss)
+        battle():finishAction()
+      end},
+      ["after it, and nobody moves the battle on"] = {[2] = leave},
+    }) do
+      local words = 0
+      begin({}, {health = 1, exit_on_defeat = false, onDefeat = function(boss)
+        words = words + 1
+        local scene = battle():startCutscene(function(cutscene)
+          cutscene:text("* No...")
+          if row[1] then row[1](boss) end
+        end)
+        if row[2] then scene:after(function() row[2](boss) end) end
+      end})
+      while chooses() do battle():pushAction("ATTACK", battle().enemies[1]) end
+      battles.strike(t)
+      read(t, isOver, "the end, " .. what)
+      t.eq(words, 1, what)
+    end
+
+    local hits = 0
+    begin({}, {health = 900, onHurt = function()
+      hits = hits + 1
+      if hits == 1 then battle():startCutscene(function(cutscene) cutscene:text("* Ow!") end):after(function() battle():setState("ACTIONS") end) end
+    end})
+    while chooses() do battle():pushAction("ATTACK", battle().enemies[1]) end
+    battles.strike(t)
+    t.ticks(30)
+    t.eq(hits, 1, "the others wait")
+    read(t, function() return battle().state == "ENEMYDIALOGUE" end, "the enemy's turn")
+    t.eq(hits, 3, "and strike once")
+  end},
+
   {name = "a second form may come a while after the first has left, and the action is finished", run = function(t)
     local function come()
       join({id = "second"})
