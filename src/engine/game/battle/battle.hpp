@@ -53,6 +53,8 @@ class Battle : public Object {
     KEY(Function, text)       // what follows it, until it is read
     KEY(Any, scene)           // until it ends
     KEY(Function, follow_up)  // what its end has called, if that moves the battle on itself
+    KEY(bool, finished)       // that has finished the action: the battle goes on once its jobs are done
+    KEY(int, jobs)            // of the timer, before it was called
     KEY(Function, next)       // of the lowest: what the battle does once all is over, else it does as before
 
     // What lies beneath: the battle's state, and the one whose work it had begun last. That is an earlier one where a
@@ -162,6 +164,7 @@ class Battle : public Object {
   // Lays the scene on what the battle does. One that runs beside a turn holds the battle up only while it speaks.
   void interrupt(BattleCutscene& scene, bool beside_turn = false);
   void endInterruption(const Interruption& ended);
+  Any followUp(Interruption ended, const Function& step, const Rest& arguments = {});
   std::optional<Interruption> layerOf(BattleCutscene& scene);
   bool isCovered(const Interruption& one);
   bool isTextStanding();
@@ -390,8 +393,11 @@ class Battle : public Object {
   std::vector<Interruption> layers() const { return Any::of(interruptions_).to<std::vector<Interruption>>(); }
   Interruption topLayer() const { return interruptions_[interruptions_.size()]; }
   Interruption newLayer() const;  // for what comes over the battle now
+  Interruption lowestLayer() const { return interruptions_.empty() ? newLayer() : interruptions_[1]; }
   bool isUnderWay(const Interruption& one);
   bool isStanding(const Interruption& text);
+  bool isFollowed();
+  int countJobs() const;
   bool isAwaited();
   void comeBack();
   void goBackTo(const Interruption& ended);
@@ -446,6 +452,7 @@ class Battle : public Object {
   bool keepAim(BattleAction action);
   bool isShortAct(const BattleAction& action);
   void performAct(PartyBattler& battler, const BattleAction& action);
+  static constexpr double patience = 5;  // seconds
   double seconds_without_end = 0;
   void watchAct();
   bool standsStill();
@@ -472,6 +479,9 @@ class Battle : public Object {
   void updateActionsDone();
   void swing(PartyBattler& battler, const BattleAction& action);
   void strike(PartyBattler& battler, BattleAction action);
+  List<BattleAction> held_blows_{this};  // by a text or a scene
+  bool holdsBlows();
+  void landBlows();
 
   // battletexts.cpp
   bool hasText() const;

@@ -224,7 +224,6 @@ void Battle::watchAct() {
 }
 
 bool Battle::standsStill() {
-  constexpr double patience = 5;
   seconds_without_end = goesOnByItself() ? 0 : seconds_without_end + DT;
   return seconds_without_end >= patience;
 }
@@ -241,6 +240,7 @@ bool Battle::goesOnByItself() {
 void Battle::performShortActs() {
   std::vector<std::string> lines;
   for (const BattleAction& action : short_actions) {
+    if (!isRunning()) return;
     auto& enemy = action.target().need<EnemyBattler>();
     if (const Any line = enemy.onShortAct(member(action.character_id()), action.name()))
       lines.push_back(line.to<std::string>("the answer of onShortAct"));

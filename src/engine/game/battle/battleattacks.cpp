@@ -235,6 +235,10 @@ void Battle::swing(PartyBattler& battler, const BattleAction& action) {
 }
 
 void Battle::strike(PartyBattler& battler, BattleAction action) {
+  if (holdsBlows()) {
+    processing_action = action;  // it isn't performed again meanwhile
+    return held_blows_.add(action);
+  }
   action.icon({});
   if (!keepAim(action)) return finishAction(action);
   dealAttackDamage(battler, action, action.target().need<EnemyBattler>());
@@ -245,4 +249,20 @@ void Battle::strike(PartyBattler& battler, BattleAction action) {
     cancel_attack = true;
   else if (normal_attackers.empty() && state == State::ATTACKING)
     startAutoAttack();
+}
+
+// A blow doesn't land in a text or a scene. Nor does it in what follows while a fallen enemy stands there: its author
+// still shows its end, unless nothing has moved for long.
+bool Battle::holdsBlows() {
+  const auto has_fallen = [](EnemyBattler* enemy) { return enemy->health <= 0; };
+  if (isInterrupted()) return true;
+  return isFollowed() && seconds_without_end < patience && std::ranges::any_of(getActiveEnemies(), has_fallen);
+}
+
+void Battle::landBlows() {
+  while (!held_blows_.empty() && isRunning() && !holdsBlows()) {
+    const BattleAction action = held_blows_[1];
+    held_blows_.removeAt(1);
+    if (!over) strike(member(action.character_id()), action);
+  }
 }

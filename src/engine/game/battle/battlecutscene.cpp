@@ -57,13 +57,10 @@ void BattleCutscene::onEnd_() {
   move_targets = Table();
 
   if (layer) layer->scene(nullptr);
-  if (layer && !beside_turn) layer->follow_up(*finished_callback);
-  try {
-    if (finished_callback) finished_callback.call(this);
-  } catch (...) {  // it leads nowhere: the battle finds back by itself
-    if (layer) layer->follow_up({});
-    throw;
-  }
+  if (layer && finished_callback && !beside_turn)
+    battle->followUp(*layer, *finished_callback, {this});
+  else if (finished_callback)
+    finished_callback.call(this);
   if (!layer) return;
   if (last_battle_state != layer->state()) layer->state(last_battle_state).reason({});  // a script leads elsewhere
   battle->endInterruption(*layer);

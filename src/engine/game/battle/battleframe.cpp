@@ -43,6 +43,7 @@ void Battle::update_() {
   updateCutscene();
   if (!isRunning()) return;
   updateInterruption();
+  landBlows();
   if (!isRunning()) return;
   winIfEmptied();
   updateState();

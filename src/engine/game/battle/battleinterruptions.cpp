@@ -2,9 +2,9 @@
 //
 // A text or a scene is laid on what the battle was doing. When it ends, the battle is again what it was: a state goes
 // on where it stood, and one whose work never began is begun. What the engine does next after a hook waits as long as
-// something lies there. Whoever sets another state has moved the battle on: nothing lies on it any more, and a scene
-// that still runs does so beside the turn. Beside a turn, only the words of a scene hold the battle up. Whoever sets
-// the state that lies beneath goes back to it, and to what waits there.
+// something lies there, and so does a blow that comes down meanwhile. Whoever sets another state has moved the battle
+// on: nothing lies on it any more, and a scene that still runs does so beside the turn. Beside a turn, only the words
+// of a scene hold the battle up. Whoever sets the state that lies beneath goes back to it, and to what waits there.
 #include "engine/core/report.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/battlecutscene.hpp"
@@ -36,8 +36,7 @@ void Battle::battleText_(Any text, Any post_func) {
     clearText();
     laid.text({});
     if (post_func.isText()) setState(post_func.to<State>());
-    if (post_func.isFunction()) laid.follow_up(post_func.to<Function>());
-    if (laid.follow_up() && !post_func.call<bool>()) laid.follow_up({});
+    if (post_func.isFunction() && !followUp(laid, post_func.to<Function>())) laid.follow_up({});
     endInterruption(laid);
   };
   interruptions_.add(laid.text(closure(read, laid, post_func)));
@@ -103,10 +102,30 @@ void Battle::endInterruption(const Interruption& ended) {
   if (!ended.follow_up() || isAwaited() || over) comeBack();
 }
 
+// Calls what follows a text or a scene. If that fails, the action is finished, for nobody else would.
+script::Any Battle::followUp(Interruption ended, const Function& step, const Rest& arguments) {
+  ended.follow_up(step).finished(false).jobs(countJobs());
+  const auto giveUp = [this](Interruption ended, MaybeAction action) {
+    ended.follow_up({});
+    if (action && !isFinished(*action)) finishAction(action);
+  };
+  const auto action = processing_action.get().as<BattleAction>();
+  return callOr(closure(giveUp, ended, action), [&] { return step.call<Any>(arguments); });
+}
+
 // Whoever finishes an action needn't say where the battle goes on.
 void Battle::endFollowUp() {
-  if (!interruptions_.empty()) topLayer().follow_up({});
+  seconds_without_end = 0;
+  if (!interruptions_.empty()) topLayer().finished(true);
 }
+
+// Of the timer's jobs, those that a turn can wait for.
+int Battle::countJobs() const {
+  const auto ends_soon = [](TimerJob* job) { return job->left < patience && std::isfinite(job->count); };
+  return int(std::ranges::count_if(timer->timer.copy(), ends_soon));
+}
+
+bool Battle::isFollowed() { return !interruptions_.empty() && topLayer().follow_up(); }
 
 // What follows a text or a scene may take its time. But where nothing is left that could move the battle on, its author
 // doesn't know that it has to.
@@ -143,7 +162,11 @@ void Battle::goBackTo(const Interruption& ended) {
 void Battle::updateInterruption() {
   if (interruptions_.empty()) return;
   const Interruption top = topLayer();
-  if (top.follow_up()) return watchFollowUp(top);
+  if (top.follow_up()) {
+    if (!top.finished()) return watchFollowUp(top);
+    seconds_without_end += DT;  // a job may begin the next one for ever
+    if (countJobs() > top.jobs() && seconds_without_end < patience) return;
+  }
   if (!isUnderWay(top)) return comeBack();
   if (top.text() && !isStanding(top) && (!hasText() || battle_ui->encounter_text->isDone())) top.text()();
 }

@@ -35,7 +35,7 @@ void Battle::setState_(State next, Any reason) {
   if (next == State::CUTSCENE && hasCutscene() && !layerOf(*cutscene)) return interrupt(*cutscene);
   // Who sets the state that lies beneath goes back to it: to the work that a hook has held back, or to what waits
   // there.
-  const Interruption ground = interruptions_.empty() ? newLayer() : interruptions_[1];
+  const Interruption ground = lowestLayer();
   const bool is_held_back = ground.begun() != next;
   const bool goes_back = ground.state() == next && (is_held_back ? reason.absent() : bool(ground.next()));
   if (next != State::BATTLETEXT && next != State::CUTSCENE) interruptions_.clear();  // somebody moves the battle on
@@ -63,7 +63,8 @@ void Battle::changeState(State old, State next) {
   } else {
     if (endsEnemiesTurn(next)) dropDialogue();
     if (!enter(next) || !isRunning()) return;
-    const bool waves_go_on = endsEnemiesTurn(next) && !closeArena();
+    const bool has_begun_waves = lowestLayer().begun() == State::DEFENDINGBEGIN;  // in a hook, such as onAct
+    const bool waves_go_on = endsEnemiesTurn(next) && (has_begun_waves || !closeArena());
     const bool defence_over =
         (wave_ended && old != next) || (left == State::DEFENDING && next != State::DEFENDINGBEGIN);
     if (defence_over && !waves_go_on) endWaves(wave_ended);

@@ -77,7 +77,10 @@ void Battle::enterEnemyDialogue() {
   use_textbox_timer = true;
   const std::vector<EnemyBattler*> speakers = getActiveEnemies();
   if (speakers.empty()) return setState(State::VICTORY);
-  for (EnemyBattler* enemy : speakers) enemy->current_target = enemy->getTarget();
+  for (EnemyBattler* enemy : speakers) {
+    if (!isRunning()) return;
+    enemy->current_target = enemy->getTarget();
+  }
   goOn(closure([this] { openDialogue(); }));
 }
 
@@ -93,6 +96,7 @@ void Battle::openBubbles() {
   enemy_dialogue.removeIf([](SpeechBubble* bubble) { return !bubble || bubble->isDone(); });  // of earlier turns
   bool spoke = false;
   for (EnemyBattler* enemy : getActiveEnemies()) {
+    if (!isRunning()) return;
     const Any text = enemy->getEnemyDialogue();
     if (!text) continue;
     spoke = true;

@@ -69,7 +69,8 @@ void Battle::beginChoice() {
 // Whoever answers true to onTurnEnd moves the battle on themselves.
 bool Battle::isTurnHeld() {
   if (encounter->onTurnEnd()) return true;
-  return std::ranges::any_of(getActiveEnemies(), [](EnemyBattler* enemy) { return bool(enemy->onTurnEnd()); });
+  return std::ranges::any_of(getActiveEnemies(),
+                             [this](EnemyBattler* enemy) { return isRunning() && enemy->onTurnEnd(); });
 }
 
 void Battle::refreshBattlers() {

@@ -54,6 +54,29 @@ return {
     battle:pushAction("DEFEND")
     pcall(battle.pushAction, battle, "DEFEND")
     t.waitFor(function() return battle.turn_count == 3 and battle.state == "ACTIONSELECT" end, "the turn after a spell's own beginning", "confirm")
+
+    for i, speak in ipairs({
+      function() battle:battleText("* Hm.", fail) end,
+      function() battle:startCutscene(function(scene) scene:text("* Hm.") end):after(fail) end,
+    }) do
+      battle.encounter.onActionsStart, battle.encounter.onTurnEnd, battle.enemies[1].onAct = nil, speak, speak
+      battles.choose(t, "act", 1, "Praise")
+      battles.defend(t)
+      t.waitFor(function() return battle.turn_count == 3 + i and battle.state == "ACTIONSELECT" end, "the turn after what follows number " .. i, "confirm")
+    end
+
+    local acts = 0
+    battle.encounter.onTurnEnd = nil
+    battle.enemies[1].onAct = function()
+      acts = acts + 1
+      if acts == 1 then return "* One." end
+      if acts == 2 then fail() end
+      battle.timer:after(2, function() battle:finishAction() end)
+    end
+    for _ = 1, 3 do battle:pushAction("ACT", battle.enemies[1], {name = "Praise"}) end
+    t.waitFor(function() return acts == 3 end, "the third act", "confirm")
+    t.ticks(45)
+    t.eq(battle.state, "ACTIONS", "an act that fails ends no other")
   end},
 
   {name = "one scene or text may hand over to the next: the battle goes on after the last", run = function(t)

@@ -459,6 +459,91 @@ return {
     read(t, isNext, "what the author does next")
   end},
 
+  {name = "a blow waits until a beaten boss has spoken, and is gone", run = function(t)
+    local function leave(boss)
+      boss:defeat("KILLED", true)
+      boss:remove()
+    end
+    local function win(boss)
+      leave(boss)
+      battle():setState("VICTORY")
+    end
+    for what, row in pairs({
+      ["in the scene"] = {[1] = leave},
+      ["after it"] = {[2] = win},
+      ["after it has faded"] = {[2] = function(boss) boss:fadeTo(0, 2, function() win(boss) end) end},
+      ["after it, and the action is finished"] = {[2] = function(boss)
+        leave(boss)
+        battle():finishAction()
+      end},
+      ["after it, and nobody moves the battle on"] = {[2] = leave},
+    }) do
+      local words = 0
+      begin({}, {health = 1, exit_on_defeat = false, onDefeat = function(boss)
+        words = words + 1
+        local scene = battle():startCutscene(function(cutscene)
+          cutscene:text("* No...")
+          if row[1] then row[1](boss) end
+        end)
+        if row[2] then scene:after(function() row[2](boss) end) end
+      end})
+      while chooses() do battle():pushAction("ATTACK", battle().enemies[1]) end
+      battles.strike(t)
+      read(t, isOver, "the end, " .. what)
+      t.eq(words, 1, what)
+    end
+
+    local hits = 0
+    begin({}, {health = 900, onHurt = function()
+      hits = hits + 1
+      if hits == 1 then battle():startCutscene(function(cutscene) cutscene:text("* Ow!") end):after(function() battle():setState("ACTIONS") end) end
+    end})
+    while chooses() do battle():pushAction("ATTACK", battle().enemies[1]) end
+    battles.strike(t)
+    t.ticks(30)
+    t.eq(hits, 1, "the others wait")
+    read(t, function() return battle().state == "ENEMYDIALOGUE" end, "the enemy's turn")
+    t.eq(hits, 3, "and strike once")
+  end},
+
+  {name = "a second form may come a while after the first has left, and the action is finished", run = function(t)
+    local function come()
+      join({id = "second"})
+      battle():setState("ACTIONS")
+    end
+    for what, later in pairs({
+      ["by a job"] = function() battle().timer:after(1, come) end,
+      ["by a job of a job"] = function() battle().timer:after(0.5, function() battle().timer:after(0.5, come) end) end,
+    }) do
+      begin()
+      act(function(enemy)
+        battle():startCutscene(function(cutscene) cutscene:text("* You hug it.") end):after(function()
+          enemy:spare()
+          battle():finishAction()
+          later()
+        end)
+      end)
+      read(t, function() return battle().state == "ENEMYDIALOGUE" end, what)
+      t.eq(battle().enemies[1].id, "second", what)
+    end
+
+    for what, job in pairs({
+      {0, function() battle().timer:every(0.1, function() end) end},
+      {0, function() battle().timer:after(60, function() end) end},
+      {5, function() battle().timer:script(function(wait) while true do wait(0.1) end end) end},
+    }) do
+      begin()
+      act(function()
+        battle():startCutscene(function() end):after(function()
+          battle():finishAction()
+          job[2]()
+        end)
+      end)
+      local ticks = t.waitFor(function() return battle().state == "ENEMYDIALOGUE" end, "the enemy's turn")
+      t.near(ticks / 30, job[1], 0.5, "endless job " .. what)
+    end
+  end},
+
   {name = "a dialogue whose bubbles are closed is over", run = function(t)
     begin()
     battle():setState("ENEMYDIALOGUE")
@@ -540,6 +625,36 @@ return {
       t.eq(battle(), nil, state)
       left.encounter.beforeStateChange = mustRun
       left:setState("ENEMYDIALOGUE")
+    end
+
+    for hook, state in pairs({getTarget = "ENEMYDIALOGUE", getEnemyDialogue = "ENEMYDIALOGUE", selectWave = "DEFENDINGBEGIN",
+      onTurnEnd = "DEFENDINGEND", onShortAct = "ACTIONS"}) do
+      begin({getNextWaves = Encounter.getNextWaves}, {[hook] = leave})
+      join({[hook] = mustRun})
+      for _, enemy in ipairs(battle().enemies) do
+        enemy:registerShortAct("Wave")
+        battle():pushAction("ACT", enemy, {name = "Wave"})
+      end
+      if state == "ACTIONS" then battle():pushAction("DEFEND") else battle():setState(state, state == "DEFENDINGEND" and "WAVEENDED" or nil) end
+      read(t, isOver, hook)
+    end
+  end},
+
+  {name = "a wave that an act begins at once has its arena and its soul", run = function(t)
+    for what, speak in pairs({
+      ["and nothing else"] = function() end,
+      ["and a text"] = function() battle():battleText("* Watch out!") end,
+      ["and a scene"] = says("* Watch out!"),
+    }) do
+      begin()
+      act(function()
+        battle():setState("DEFENDINGBEGIN", {waveOf(1)})
+        speak()
+      end)
+      read(t, function() return battle().state == "DEFENDING" end, what)
+      t.ok(battle().arena and battle().soul, what)
+      read(t, chooses, "the next turn, " .. what)
+      t.eq({battle().turn_count, battle().arena}, {2}, what)
     end
   end},
 
