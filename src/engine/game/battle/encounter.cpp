@@ -87,9 +87,9 @@ script::Any Encounter::getEncounterText_() {
 
 script::Array<script::Any> Encounter::getNextWaves_() {
   Array<Any> waves;
-  Battle* battle = game().battle;
-  for (EnemyBattler* enemy : battle->getActiveEnemies()) {
-    if (game().battle != battle) break;  // the hook of the enemy before has left it
+  Battle& battle = *game().battle;
+  for (EnemyBattler* enemy : battle.getActiveEnemies()) {
+    if (game().battle != &battle) break;  // the hook of the enemy before has left it
     const Any wave = enemy->selectWave();
     if (!wave) continue;
     enemy->selected_wave = wave;  // a mod's selectWave may only return it
