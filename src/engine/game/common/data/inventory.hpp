@@ -5,7 +5,7 @@
 //
 // Scripts go through a list by its positions while they put things elsewhere, with addItemTo or setItem. So what is put
 // elsewhere leaves a gap, and the others keep their positions. The list closes up as soon as somebody looks at a gap,
-// counts what is there or adds something: at the latest when the tick or the scene is over.
+// counts what is there, asks where an item lies or adds something: at the latest when the tick or the scene is over.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
