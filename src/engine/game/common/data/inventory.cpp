@@ -136,18 +136,27 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
     setItem(id, *free, to[max]);
   }
   Item* added = Item::from(item);
+  replaced_.erase(added);
   to.insert(*position, added);
   updateStoredItems(to);
   return added;
 }
 
-// One that is carried already leaves its old place.
+// One that is carried already leaves its old place. In the same list, what it replaces lies there for now.
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const Storage in = find(storage);
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
-  if (Inventory* const pocket = pocketOf(placed)) pocket->takeOut(placed);
+  if (Inventory* const pocket = pocketOf(placed)) {
+    const Any replaced = in.peek(*position);
+    const auto [from, old_index] = pocket->takeOut(placed);
+    if (replaced && from == in && in.allows_gaps()) {
+      in.set(old_index, replaced);
+      replaced_.set(replaced, true);
+    }
+  }
+  if (placed) replaced_.erase(placed);
   in.put(*position, placed);
   updateStoredItems(in);
   return placed;
@@ -227,7 +236,13 @@ void Inventory::closeGaps(const Storage& list) {
   updateStoredItems(list);
 }
 
+void Inventory::removeReplaced() {
+  for (const Any& item : replaced_.keys<Any>()) removeItem(item);
+  replaced_.clear();
+}
+
 void Inventory::closeAllGaps() {
+  removeReplaced();
   for (const Any& id : storages.keys<Any>()) closeGaps(storages[id]);
 }
 
@@ -322,13 +337,14 @@ Inventory::Given Inventory::tryGiveItem_(Any wanted, bool ignore_convert) {
 // --- saving
 
 InventoryRecord Inventory::save_() {
+  closeAllGaps();
   const Table saved;
   for (const Any& id : storages.keys<Any>()) saved.set(id, saveStorage(storages[id]));
   return InventoryRecord().storage_enabled(storage_enabled).storages(saved);
 }
 
 StorageRecord Inventory::saveStorage_(Any storage) {
-  const Storage in = findWithoutGaps(storage);
+  const Storage in = find(storage);
   return StorageRecord().max(in.max()).items(Item::saveAll(in, in.filled()));
 }
 
@@ -341,7 +357,7 @@ void Inventory::load_(InventoryRecord data) {
 }
 
 void Inventory::loadStorage_(Any storage, StorageRecord data) {
-  Storage in = findWithoutGaps(storage);
+  Storage in = find(storage);
   if (data.max()) in.max(*data.max());
   std::map<lua_Integer, Any> records;  // by position
   data.items().each([&, max = in.max()](const Any& key, const Any& record) {
