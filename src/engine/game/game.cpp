@@ -251,6 +251,7 @@ void GameState::update_() {
   if (leaves_legend) updateReturnFromLegend();
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);
+  for (Inventory* inventory : with_gaps.copy()) inventory->removeReplaced();
   const bool in_scene = (battle && battle->hasCutscene()) || (world && world->hasCutscene());
   if (!in_scene) closeGaps();
 }

@@ -46,7 +46,7 @@ static const char* const endless = "storages fall back on each other without end
 
 bool Inventory::isFull_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in = findWithoutGaps(storage);
+  const Storage in = find(storage);
   if (!in) return true;
   if (in.count() < in.max()) return false;
   const Any next = fallback(in, allow_fallback);
@@ -63,7 +63,7 @@ lua_Integer Inventory::getItemCount_(Any storage, Any allow_fallback) {
 
 lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
   const script::Level level(endless);
-  const Storage in = findWithoutGaps(storage);
+  const Storage in = find(storage);
   if (!in) return 0;
   const Any next = fallback(in, allow_fallback);
   return in.max() - in.count() + (next.absent() ? 0 : getFreeSpace(next, true));
@@ -72,7 +72,7 @@ lua_Integer Inventory::getFreeSpace_(Any storage, Any allow_fallback) {
 Inventory::Place Inventory::getNextIndex_(Any storage, std::optional<lua_Integer> from, Any allow_fallback) {
   const lua_Integer index = from.value_or(1);
   const script::Level level(endless);
-  const Storage in = findWithoutGaps(storage);
+  const Storage in = find(storage);
   if (!in) return {};
   const lua_Integer max = in.max();
   for (lua_Integer i = std::max<lua_Integer>(index, 1); i <= max; ++i)
@@ -136,26 +136,41 @@ Item* Inventory::place(const Storage& to, const Any& index, const Any& item, con
     setItem(id, *free, to[max]);
   }
   Item* added = Item::from(item);
+  replaced_.erase(added);
   to.insert(*position, added);
   updateStoredItems(to);
   return added;
 }
 
-// One that is carried already leaves its old place.
+// One that is carried already leaves its old place. In the same list, what it replaces lies there for now.
 Item* Inventory::setItem_(Any storage, Any index, Any item) {
   const Storage in = find(storage);
   const std::optional<lua_Integer> position = in.position(index);
   if (!position) return nullptr;
   Item* placed = Item::from(item);
-  if (Inventory* const pocket = pocketOf(placed)) pocket->takeOut(placed);
+  if (Inventory* const pocket = pocketOf(placed)) {
+    const Any replaced = in.peek(*position);
+    const auto [from, old_index] = pocket->takeOut(placed);
+    if (replaced && from == in && in.allows_gaps()) {
+      in.set(old_index, replaced);
+      replaced_.set(replaced, true);
+    }
+  }
+  if (placed) replaced_.erase(placed);
   in.put(*position, placed);
   updateStoredItems(in);
   return placed;
 }
 
+// By itself, it leaves the others their positions in a list that allows gaps. By its position, it never does.
 Item* Inventory::removeItem_(Any item) {
   const auto [storage, index] = spotOf(item);
-  return index ? removeItemFrom(storage, *index) : nullptr;
+  if (!index) return nullptr;
+  const Storage in = find(storage);
+  if (!in.allows_gaps()) return removeItemFrom(storage, *index);
+  Item* const removed = in.peek(*index).object<Item>();
+  takeOut(removed);
+  return removed;
 }
 
 Item* Inventory::removeItemFrom_(Any storage, Any index) {
@@ -188,7 +203,7 @@ std::pair<Storage, lua_Integer> Inventory::takeOut(const Any& item) {
   const auto [id, index] = spotOf(item);
   const Storage from = find(id);
   if (from.sorted()) allowGaps(from);
-  from.put(*index, {});
+  from.allows_gaps() ? from.set(*index, nullptr) : from.put(*index, {});
   updateStoredItems(from);
   return {from, *index};
 }
@@ -197,10 +212,9 @@ std::pair<Storage, lua_Integer> Inventory::takeOut(const Any& item) {
 void Inventory::allowGaps(const Storage& list) {
   if (Any::global("getmetatable").call<Any>(list)) return;  // it does already, or is a mod's own kind of table
   const auto read = [this](Storage list, Any key) {
-    const lua_Integer position = key.as<lua_Integer>(0);
-    if (position < 1 || position > list.last()) return key == Any("allows_gaps") ? Any(true) : Any();
+    if (!key.isNumber()) return key == Any("allows_gaps") ? Any(true) : Any();
     closeGaps(list);
-    return list[position];
+    return list[key];
   };
   const auto count = [this](Storage list) {
     closeGaps(list);
@@ -222,7 +236,13 @@ void Inventory::closeGaps(const Storage& list) {
   updateStoredItems(list);
 }
 
+void Inventory::removeReplaced() {
+  for (const Any& item : replaced_.keys<Any>()) removeItem(item);
+  replaced_.clear();
+}
+
 void Inventory::closeAllGaps() {
+  removeReplaced();
   for (const Any& id : storages.keys<Any>()) closeGaps(storages[id]);
 }
 
@@ -231,7 +251,10 @@ void Inventory::closeAllGaps() {
 void Inventory::updateStoredItems_(Any storage) {
   if (storage.absent()) {
     stored_items = Any::table();
-    for (const Any& id : storages.keys<Any>()) updateStoredItems(storages[id]);
+    for (const Any& id : storages.keys<Any>()) {
+      storages[id].set("id", id);  // a mod may have left it out
+      updateStoredItems(storages[id]);
+    }
     return;
   }
   const Storage in = find(storage);
@@ -314,13 +337,14 @@ Inventory::Given Inventory::tryGiveItem_(Any wanted, bool ignore_convert) {
 // --- saving
 
 InventoryRecord Inventory::save_() {
+  closeAllGaps();
   const Table saved;
   for (const Any& id : storages.keys<Any>()) saved.set(id, saveStorage(storages[id]));
   return InventoryRecord().storage_enabled(storage_enabled).storages(saved);
 }
 
 StorageRecord Inventory::saveStorage_(Any storage) {
-  const Storage in = findWithoutGaps(storage);
+  const Storage in = find(storage);
   return StorageRecord().max(in.max()).items(Item::saveAll(in, in.filled()));
 }
 
@@ -333,7 +357,7 @@ void Inventory::load_(InventoryRecord data) {
 }
 
 void Inventory::loadStorage_(Any storage, StorageRecord data) {
-  Storage in = findWithoutGaps(storage);
+  Storage in = find(storage);
   if (data.max()) in.max(*data.max());
   std::map<lua_Integer, Any> records;  // by position
   data.items().each([&, max = in.max()](const Any& key, const Any& record) {

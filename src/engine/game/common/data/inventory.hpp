@@ -5,7 +5,10 @@
 //
 // Scripts go through a list by its positions while they put things elsewhere, with addItemTo or setItem. So what is put
 // elsewhere leaves a gap, and the others keep their positions. The list closes up as soon as somebody looks at a gap,
-// counts what is there or adds something: at the latest when the tick or the scene is over.
+// counts what is there, asks where an item lies or adds something: at the latest when the tick or the scene is over.
+//
+// They also put a list into order with one setItem after the other, and count in between. So an item that is replaced
+// by another one of its list takes that one's place, and leaves when the tick is over, unless it was put somewhere.
 //
 // Operations take a storage or its id, and an item or its id.
 #pragma once
@@ -62,6 +65,7 @@ class Inventory : public script::Instance {
   METHOD(loadStorage) virtual void loadStorage_(Any storage, StorageRecord data);
   METHOD(saveStorage) virtual StorageRecord saveStorage_(Any storage);
 
+  void removeReplaced();
   void closeAllGaps();
 
  protected:
@@ -83,4 +87,6 @@ class Inventory : public script::Instance {
   std::pair<Storage, lua_Integer> takeOut(const Any& item);  // and where it was
   void allowGaps(const Storage& list);
   void closeGaps(const Storage& list);
+
+  script::Keyed<bool> replaced_{this};  // by item: whether it leaves when the tick is over
 };

@@ -21,11 +21,6 @@ std::vector<lua_Integer> Storage::filled() const {
   return positions;
 }
 
-lua_Integer Storage::last() const {
-  const std::vector<lua_Integer> positions = filled();
-  return positions.empty() ? 0 : positions.back();
-}
-
 Any Storage::peek(lua_Integer position) const { return isTable() ? to<script::Array<Any>>()[position] : Any(); }
 
 std::optional<lua_Integer> Storage::position(const Any& index) const {
@@ -35,11 +30,15 @@ std::optional<lua_Integer> Storage::position(const Any& index) const {
 }
 
 void Storage::put(lua_Integer position, const Any& item) const {
-  if (!sorted() || allows_gaps()) return set(position, item);
-  const lua_Integer last = count();
-  position = std::min(position, last + 1);
-  if (!item.absent()) return set(position, item);
-  for (; position <= last; ++position) set(position, (*this)[position + 1]);
+  if (sorted() && !allows_gaps()) position = std::min(position, count() + 1);
+  const bool takes_out = item.absent() && !peek(position).absent();
+  set(position, item);
+  if (!sorted() || !takes_out) return;
+  for (const lua_Integer i : filled()) {
+    if (i < position) continue;
+    set(i - 1, peek(i));
+    set(i, nullptr);
+  }
 }
 
 void Storage::insert(lua_Integer position, const Any& item) const {

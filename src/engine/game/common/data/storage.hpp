@@ -22,7 +22,6 @@ struct Storage : script::Table {
 
   std::vector<lua_Integer> filled() const;  // the positions that hold something, in their order
   lua_Integer count() const { return lua_Integer(filled().size()); }
-  lua_Integer last() const;                      // of these positions; 0 if there is none
   script::Any peek(lua_Integer position) const;  // what lies there; this closes no gap
   // Where an index points to: in a list without gaps never past the first free position. Nothing outside the storage.
   std::optional<lua_Integer> position(const script::Any& index) const;

@@ -198,6 +198,48 @@ return {
         table.sort(bag.storages.list, function(one, other) return one.id > other.id end)
         bag:removeItem("d")
       end, "cb..a.."},
+      ["pay with the first two"] = {function(bag, get, store)
+        store(get(4))
+        bag:removeItemFrom("list", 1)
+        bag:setItem("list", 1, nil)
+      end, "c...d.."},
+      ["the first one to the end"] = {function(bag, get)
+        local a = get(1)
+        for i = 1, 3 do bag:setItem("list", i, get(i + 1)) end
+        bag:setItem("list", bag:getItemCount("list", false), a)
+      end, "bcda..."},
+      ["move up what lies behind one"] = {function(bag, get)
+        local i = 2
+        while get(i) do
+          bag:setItem("list", i, get(i + 1))
+          i = i + 1
+        end
+      end, "acd...."},
+      ["take out what was replaced, and add it again"] = {function(bag, get)
+        local a = get(1)
+        bag:setItem("list", 1, get(2))
+        bag:removeItem(a)
+        bag:addItemTo("list", 1, a)
+      end, "abcd..."},
+      ["save while the last one moves up"] = {function(bag, get)
+        bag:setItem("list", 1, get(4))
+        bag:loadStorage("list", bag:save().storages.list)
+      end, "dbc...."},
+      ["take one out where it was before a count"] = {function(bag, get, store)
+        local c = get(3)
+        store(get(1))
+        local _, i = bag:getItemIndex(c)
+        if bag:getItemCount("list", false) == 3 then bag:removeItemFrom("list", i) end
+      end, "bd..a.."},
+      ["take out the only one left"] = {function(bag, get, store)
+        for i = 1, 3 do store(get(i)) end
+        bag:removeItemFrom("list", 4)
+      end, "....abc"},
+      ["remove one of them meanwhile"] = {function(bag, get, store)
+        for i = 1, 3 do
+          if i == 2 then bag:removeItem(get(i)) else store(get(i)) end
+        end
+      end, "d...ac."},
       ["into a full storage"] = {function(bag, get, store) for i = 1, 4 do store(get(i)) end end, "d...abc"},
       ["to a place that isn't there"] = {function(bag, get, store) store(get(1)) bag:addItemTo("list", 9, get(2)) end, "bcd.a.."},
       ["count what is left"] = {function(bag, get, store)
@@ -260,14 +302,26 @@ return {
     t.ticks(20)
     t.eq(contents(inventory, "list") .. contents(inventory, "slots"), "d...abc")
     check(t, inventory)
+
+    inventory = small("a", "b", "c", "d")
+    Game.inventory = inventory
+    local a, replaced = inventory:getItem("list", 1), nil
+    Game.world:startCutscene(function(cutscene)
+      inventory:setItem("list", 1, inventory:getItem("list", 2))
+      cutscene:wait(0.1)
+      replaced = not inventory:hasItem(a)
+      inventory:setItem("list", 2, a)
+    end)
+    t.ticks(20)
+    t.eq({replaced, contents(inventory, "list")}, {true, "bacd"})
   end},
 
   {name = "a mod's own chest closes up too, and a table of its own kind stays one", run = function(t)
     content.startBare()
     local chest = small("a", "b", "c")
-    local own = setmetatable(chest.storages.list, {__index = {fallback = "slots"}})
+    local own = setmetatable(chest.storages.list, {__index = {colour = "red"}})
     chest:addItemTo("slots", chest:getItem("list", 1))
-    t.eq(own.fallback, "slots")
+    t.eq(own.colour, "red")
     t.eq(contents(chest, "list") .. contents(chest, "slots"), "bc..a..")
 
     chest = small("a", "b", "c")
@@ -276,6 +330,14 @@ return {
     t.ticks()
     t.eq(chest:getItem("list", 2).id, "c")
     check(t, chest)
+  end},
+
+  {name = "an item is found in a storage that has no id of its own", run = function(t)
+    local inventory = small("a")
+    inventory.storages.spare = {max = 2, sorted = true}
+    inventory:addItemTo("list", inventory:addItemTo("spare", 1, "h"))
+    t.eq(contents(inventory, "list") .. contents(inventory, "spare"), "ah....")
+    check(t, inventory)
   end},
 
   {name = "swapping", run = function(t)
