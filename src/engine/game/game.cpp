@@ -251,14 +251,12 @@ void GameState::update_() {
   if (leaves_legend) updateReturnFromLegend();
   if (stage) leaveIfEmpty();  // without one, the game was left just now
   callEvent("postUpdate", *DT);
-  for (Inventory* inventory : with_gaps.copy()) inventory->removeReplaced();
-  const bool in_scene = (battle && battle->hasCutscene()) || (world && world->hasCutscene());
-  if (!in_scene) closeGaps();
+  settleInventories((battle && battle->hasCutscene()) || (world && world->hasCutscene()));
 }
 
-void GameState::closeGaps() {
-  for (Inventory* inventory : with_gaps.copy()) inventory->closeAllGaps();
-  with_gaps.clear();
+void GameState::settleInventories(bool in_scene) {
+  for (Inventory* inventory : with_gaps.copy()) inventory->settle(in_scene);
+  if (!in_scene) with_gaps.clear();
 }
 
 // The fade leads to the menu. Where another one took its place, nothing else would.

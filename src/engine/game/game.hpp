@@ -201,7 +201,7 @@ class GameState : public Flags {
   void updateExit();
   void updateReturnFromLegend();
   void startLate();
-  void closeGaps();
+  void settleInventories(bool in_scene = false);
   void leaveIfEmpty();
   void putMenuAway();
 

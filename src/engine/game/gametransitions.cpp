@@ -31,7 +31,7 @@ void GameState::setLight_(bool next) {
   const bool crosses = started && next != light;
   light = next;
   if (!crosses) return;
-  closeGaps();
+  settleInventories();
   light ? convertToLight() : convertToDark();
 }
 

@@ -162,12 +162,13 @@ Item* Inventory::setItem_(Any storage, Any index, Any item) {
   return placed;
 }
 
-// By itself, it leaves the others their positions in a list that allows gaps. By its position, it never does.
+// In a list that allows gaps, the others keep their positions: a script goes through it. By its position it is taken
+// out as from any other, since whoever pays with the first one twice means two.
 Item* Inventory::removeItem_(Any item) {
-  const auto [storage, index] = spotOf(item);
+  const auto [id, index] = spotOf(item);
   if (!index) return nullptr;
-  const Storage in = find(storage);
-  if (!in.allows_gaps()) return removeItemFrom(storage, *index);
+  const Storage in = find(id);
+  if (!in.allows_gaps()) return removeItemFrom(in, *index);
   Item* const removed = in.peek(*index).object<Item>();
   takeOut(removed);
   return removed;
@@ -236,13 +237,10 @@ void Inventory::closeGaps(const Storage& list) {
   updateStoredItems(list);
 }
 
-void Inventory::removeReplaced() {
+void Inventory::settle(bool in_scene) {
   for (const Any& item : replaced_.keys<Any>()) removeItem(item);
   replaced_.clear();
-}
-
-void Inventory::closeAllGaps() {
-  removeReplaced();
+  if (in_scene) return;
   for (const Any& id : storages.keys<Any>()) closeGaps(storages[id]);
 }
 
@@ -337,7 +335,7 @@ Inventory::Given Inventory::tryGiveItem_(Any wanted, bool ignore_convert) {
 // --- saving
 
 InventoryRecord Inventory::save_() {
-  closeAllGaps();
+  settle();
   const Table saved;
   for (const Any& id : storages.keys<Any>()) saved.set(id, saveStorage(storages[id]));
   return InventoryRecord().storage_enabled(storage_enabled).storages(saved);

@@ -65,8 +65,7 @@ class Inventory : public script::Instance {
   METHOD(loadStorage) virtual void loadStorage_(Any storage, StorageRecord data);
   METHOD(saveStorage) virtual StorageRecord saveStorage_(Any storage);
 
-  void removeReplaced();
-  void closeAllGaps();
+  void settle(bool in_scene = false);
 
  protected:
   static std::string takenText(Item& item, const std::string& storage);
