@@ -6,6 +6,7 @@
 // on: nothing lies on it any more, and a scene that still runs does so beside the turn. Beside a turn, only the words
 // of a scene hold the battle up. Whoever sets the state that lies beneath goes back to it, and to what waits there.
 #include "engine/core/report.hpp"
+#include "engine/core/state.hpp"
 #include "engine/game/battle/battle.hpp"
 #include "engine/game/battle/battlecutscene.hpp"
 #include "engine/game/battle/ui/battleui.hpp"
