@@ -38,11 +38,11 @@ Rect visiblePart() {
 }
 
 // Rather than by the engine, which has nothing to draw for an icon that a mod left out.
-bool isCalledByScript(const char* function) {
+bool isDrawnByScript() {
   lua_Debug call;
   if (!lua_getstack(script::L, 0, &call)) return false;
   lua_getinfo(script::L, "f", &call);
-  return Any::pop() == Any::of(Draw)[function];
+  return Any::pop() == Any::of(Draw)["draw"];
 }
 
 }  // namespace
@@ -245,7 +245,7 @@ void Draw::setColor_(Any r, Number g, Number b, Number a) {
 
 void Draw::draw_(Resource* what, Spot a, Spot b, Number c, Number d, Number e, Number f, Number g, Number h, Number i,
                  Number j) {
-  if (!what && isCalledByScript("draw"))
+  if (!what && isDrawnByScript())
     warnOnce("Draw.draw gets nil, and draws nothing. Assets.getTexture answers nil if no picture has that name");
   Graphics->draw(what, a, b, c, d, e, f, g, h, i, j);
 }

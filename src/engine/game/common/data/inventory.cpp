@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <map>
-#include <ranges>
 
 #include "engine/core/report.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
@@ -222,7 +221,7 @@ void Inventory::allowGaps(const Storage& list) {
     return list.count();
   };
   Any::global("setmetatable").call(list, script::table("__index", closure(read), "__len", closure(count)));
-  game().with_gaps.add(this);
+  if (!game().with_gaps.contains(this)) game().with_gaps.add(this);
 }
 
 void Inventory::closeGaps(const Storage& list) {
