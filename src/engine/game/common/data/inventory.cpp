@@ -197,6 +197,9 @@ void Inventory::swapItems_(Any storage1, Any index1, Any storage2, Any index2) {
   if (!(first == second)) updateStoredItems(second);
 }
 
+// A clone's items are copies too, but its index still names those of the old one.
+void Inventory::onClone_(Any) { updateStoredItems(); }
+
 // --- gaps
 
 std::pair<Storage, lua_Integer> Inventory::takeOut(const Any& item) {
@@ -208,7 +211,8 @@ std::pair<Storage, lua_Integer> Inventory::takeOut(const Any& item) {
   return {from, *index};
 }
 
-// Scripts also use the list's own table: it closes up where they come to a gap, or ask for its length.
+// Scripts also use the list's own table: it closes up where they come to a gap, or ask for its length. A copy has no
+// gaps, and leaves the list as it is.
 void Inventory::allowGaps(const Storage& list) {
   if (Any::global("getmetatable").call<Any>(list)) return;  // it does already, or is a mod's own kind of table
   const auto read = [this](Storage list, Any key) {
@@ -220,19 +224,22 @@ void Inventory::allowGaps(const Storage& list) {
     closeGaps(list);
     return list.count();
   };
-  Any::global("setmetatable").call(list, script::table("__index", closure(read), "__len", closure(count)));
+  const auto withoutGaps = [](Storage list) {
+    const Storage closed(Any::table());
+    list.each([&](const Any& key, const Any& value) { closed.set(key, value); });
+    closed.closeGaps();
+    return closed;
+  };
+  const Any metatable =
+      script::table("__index", closure(read), "__len", closure(count), "__copied", closure(withoutGaps));
+  Any::global("setmetatable").call(list, metatable);
   if (!game().with_gaps.contains(this)) game().with_gaps.add(this);
 }
 
 void Inventory::closeGaps(const Storage& list) {
   if (!list || !list.allows_gaps()) return;
   Any::global("setmetatable").call(list, nullptr);
-  lua_Integer last = 0;
-  for (const lua_Integer i : list.filled()) {
-    const Any item = list[i];
-    list.set(i, nullptr);
-    list.set(++last, item);
-  }
+  list.closeGaps();
   updateStoredItems(list);
 }
 

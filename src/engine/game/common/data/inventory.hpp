@@ -59,6 +59,7 @@ class Inventory : public script::Instance {
   METHOD(tryGiveItem) virtual Given tryGiveItem_(Any item, bool ignore_convert = false);
   METHOD(getDefaultStorage) virtual Storage getDefaultStorage_(Any item_or_type, bool ignore_convert = false);
   METHOD(getStorage) virtual Storage getStorage_(Any id);
+  METHOD(onClone) virtual void onClone_(Any source);
 
   METHOD(load) virtual void load_(InventoryRecord data);
   METHOD(save) virtual InventoryRecord save_();

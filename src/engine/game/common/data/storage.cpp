@@ -47,3 +47,12 @@ void Storage::insert(lua_Integer position, const Any& item) const {
   for (; free > position; --free) set(free, (*this)[free - 1]);
   set(position, item);
 }
+
+void Storage::closeGaps() const {
+  lua_Integer last = 0;
+  for (const lua_Integer i : filled()) {
+    const Any item = peek(i);
+    set(i, nullptr);
+    set(++last, item);
+  }
+}

@@ -28,6 +28,7 @@ struct Storage : script::Table {
   void put(lua_Integer position, const script::Any& item) const;  // in the place of what is there
   // Moves others up to the next free position: a full list then holds one too many.
   void insert(lua_Integer position, const script::Any& item) const;
+  void closeGaps() const;
 };
 template <>
 struct script::Convert<Storage> {

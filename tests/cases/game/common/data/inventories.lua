@@ -316,6 +316,27 @@ return {
     t.eq({replaced, contents(inventory, "list")}, {true, "bacd"})
   end},
 
+  {name = "a list with gaps is copied as any other, also with its inventory", run = function(t)
+    content.startBare()
+    local inventory = small("a", "b", "c", "d")
+    local function store() inventory:addItemTo("slots", inventory:getItem("list", 1)) end
+    store()
+    t.eq(#Utils.copy(inventory:getStorage("list"), true), 3)
+    store()
+    local clone = inventory:clone()
+    clone:removeItem("c")
+    t.eq(contents(clone, "list") .. contents(inventory, "list"), "d...cd..")
+
+    inventory = small("a", "b", "c")
+    for _, item in ipairs(inventory:getStorage("list")) do
+      clone = inventory:clone()
+      inventory:addItemTo("slots", item)
+    end
+    t.eq(contents(inventory, "list"), "....", "a copy doesn't disturb who goes through the list")
+    clone:addItemTo("slots", clone:getItem("list", 1))
+    t.eq(contents(clone, "list"), "....", "what is moved in a clone leaves its place there")
+  end},
+
   {name = "a mod's own chest closes up too, and a table of its own kind stays one", run = function(t)
     content.startBare()
     local chest = small("a", "b", "c")
