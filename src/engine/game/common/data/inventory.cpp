@@ -311,10 +311,19 @@ std::tuple<bool, Item*> Inventory::hasItem_(Any item) {
   return {found && std::get<1>(spotOf(found)), found};
 }
 
+// Of several, one in the storage of its type: the others may hold what the player has put away.
 Item* Inventory::getItemByID_(Any id) {
-  for (Item* item : stored_items.keys<Item*>())
-    if (id == item->id && std::get<1>(spotOf(item))) return item;
-  return nullptr;
+  Item* elsewhere = nullptr;
+  for (const Any& storage : storages.keys<Any>()) {
+    const Storage in = storages[storage];
+    for (const lua_Integer i : in.filled()) {
+      Item* item = in.peek(i).object<Item>();
+      if (!item || !(id == item->id)) continue;
+      if (storage == storage_for_type[item->type]) return item;
+      elsewhere = item;
+    }
+  }
+  return elsewhere;
 }
 
 // --- telling the player

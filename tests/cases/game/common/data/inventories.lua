@@ -337,6 +337,20 @@ return {
     t.eq(contents(clone, "list"), "....", "what is moved in a clone leaves its place there")
   end},
 
+  {name = "of several with the same id, the one in the storage of its type is meant", run = function(t)
+    content.startBare()
+    for _, first in ipairs({"list", "slots"}) do
+      local inventory = small()
+      function inventory:getDefaultStorage(...)  -- a mod's own may ask for an item
+        self:hasItem("a")
+        return Inventory.getDefaultStorage(self, ...)
+      end
+      for _, storage in ipairs({first, first == "list" and "slots" or "list"}) do inventory:addItemTo(storage, "a") end
+      inventory:removeItem("a")
+      t.eq(contents(inventory, "list") .. contents(inventory, "slots"), "....a..", first)
+    end
+  end},
+
   {name = "a mod's own chest closes up too, and a table of its own kind stays one", run = function(t)
     content.startBare()
     local chest = small("a", "b", "c")
