@@ -1,5 +1,6 @@
 #include "engine/game/world/events/npc.hpp"
 
+#include "engine/core/meanwhile.hpp"
 #include "engine/game/world/events/story.hpp"
 #include "engine/game/world/world.hpp"
 #include "engine/game/world/worldcutscene.hpp"
@@ -38,6 +39,7 @@ std::optional<bool> NPC::onInteract_(Object* player, Text direction) {
   if (talk_sprite) setSprite(*talk_sprite);
   if (turn) facePlayer();
   ++interact_count;
+  const Text shown = talk_sprite ? look() : Text();
   story::runScript(script, *this, {player, direction});
   story::setFlag(set_flag, set_value);
 
@@ -48,14 +50,22 @@ std::optional<bool> NPC::onInteract_(Object* player, Text direction) {
   else if (has_text)
     scene = story::say(home(), text, interact_count, this, talk);
   if (!scene) return {};
-  scene->after(closure([this] { onTextEnd(); }));
+  const bool is_scripted = talk_sprite && !cutscene && !has_text;
+  const auto end = [this](bool is_scripted, Text shown) {
+    const Meanwhile stays(has_new_look_, is_scripted && look() != shown);
+    onTextEnd();
+  };
+  scene->after(closure(end, is_scripted, shown));
   return true;
 }
 
 void NPC::onTextEnd_() {
-  if (talk_sprite) showIdleSprite();
+  if (talk_sprite && !has_new_look_) showIdleSprite();
   if (turn) setFacing(start_facing);
 }
+
+// What it shows, or will show again after a temporary animation.
+NPC::Text NPC::look() const { return sprite->temp_sprite ? sprite->temp_sprite : sprite->sprite; }
 
 void NPC::showIdleSprite() {
   if (idle_sprite) return setSprite(*idle_sprite);

@@ -34,5 +34,7 @@ class NPC : public PathWalker {
   void update_() override;
 
  private:
+  Text look() const;
+  bool has_new_look_ = false;  // from its own script: that stays after talking
   void showIdleSprite();
 };

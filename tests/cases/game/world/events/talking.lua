@@ -128,6 +128,25 @@ return {
       rooms.read(t)
       t.eq({npc.facing, npc.sprite.sprite}, {"left", "walk"}, property)
     end
+
+    for look, change in pairs({
+      ["walk/right"] = function(npc) npc:setSprite("walk/right") end,  -- what its script has made of it stays
+      walk = function(npc) npc:setAnimation({"walk/left", 0.1, false, temp = true}) end,
+    }) do
+      Registry.registerEventScript("change", function(npc)
+        Game.world:showText("a", function() change(npc) end)
+      end)
+      local npc = rooms.enter({ahead("npc", {actor = "marvi", script = "change", turn = true, talksprite = "walk/up"})})
+      local ended
+      function npc:onTextEnd()
+        ended = true
+        NPC.onTextEnd(self)
+      end
+      t.tap("confirm")
+      rooms.read(t)
+      t.ticks(10)
+      t.eq({npc.facing, npc.sprite.sprite, ended}, {"down", look, true})
+    end
   end},
 
   {name = "NPCs walk their paths, but not during a cutscene", run = function(t)
