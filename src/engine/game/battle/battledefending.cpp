@@ -193,16 +193,20 @@ void Battle::endWaves(bool then_next_turn) {
     wave->clear();
     wave->remove();
   }
-  const auto exitWaves = [this](bool then_next_turn) {
+  const auto exitWaves = [this](std::vector<Wave*> ended, bool then_next_turn) {
     waves_exit_follows_ = false;
-    for (Wave* wave : waves.copy()) wave->onArenaExit();
-    waves.clear();
-    if (then_next_turn) goOn(closure([this] { nextTurn(); }));
+    for (Wave* wave : ended) {
+      if (!waves.contains(wave)) continue;  // a script has begun others
+      wave->onArenaExit();
+      waves.remove(wave);
+    }
+    if (then_next_turn && waves.empty()) goOn(closure([this] { nextTurn(); }));
   };
+  const Function exit = closure(exitWaves, waves.copy(), then_next_turn);
   if (then_next_turn && hasCutscene())
-    cutscene->after(closure(exitWaves, then_next_turn));
+    cutscene->after(exit);
   else
-    timer->after(arena_closing_seconds, closure(exitWaves, then_next_turn));
+    timer->after(arena_closing_seconds, exit);
 }
 
 // --- the soul

@@ -740,6 +740,22 @@ return {
     t.eq(battle().state, "BATTLETEXT", "a choice against nobody is a victory")
   end},
 
+  {name = "a second wave may follow a scene that is over at once", run = function(t)
+    for what, ends_first in pairs({["in place of the end"] = false, ["after the end"] = true}) do
+      local has_begun
+      begin({onWavesDone = function(encounter)
+        if ends_first or has_begun ~= nil then Encounter.onWavesDone(encounter) end
+        if has_begun ~= nil then return end
+        has_begun = false
+        local second = Utils.merge(waveOf(0.2), {onStart = function() has_begun = true end})
+        battle():startCutscene(function() end):after(function() battle():setState("DEFENDINGBEGIN", {second}) end)
+      end})
+      defend()
+      read(t, function() return battle().turn_count == 2 end, "the next turn")
+      t.ok(has_begun, what)
+    end
+  end},
+
   {name = "words after a wave, and the next turn", run = function(t)
     for what, onWavesDone in pairs({
       ["a scene's callback"] = function(encounter)
