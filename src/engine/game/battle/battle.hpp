@@ -464,13 +464,14 @@ class Battle : public Object {
   void performDefend(PartyBattler& battler);
   Function finisher(const BattleAction& action);
   bool isFinished(const BattleAction& action) const;
+  bool isOver(const BattleAction& action) const;
   void wrapUp(const BattleAction& action, const MemberIds& keep_animation);
   ActionBox* boxOf(PartyBattler& battler);
 
   // battleattacks.cpp
   void enterAttacking();
   void gatherAttackers();
-  void finishForsakenActs();
+  void finishForsakenActions();
   void attackWith(AttackBox& box, double points);
   void startAutoAttack();
   void resumeAttack();
@@ -479,8 +480,15 @@ class Battle : public Object {
   void updateActionsDone();
   void swing(PartyBattler& battler, const BattleAction& action);
   void strike(PartyBattler& battler, BattleAction action);
-  List<BattleAction> held_blows_{this};  // by a text or a scene
+  struct HeldBlow : Table {  // by a text or a scene
+    KEY(BattleAction, action)
+    KEY(Any, battler)  // whom a script may take out of the party meanwhile
+    KEY(bool, in_vain)
+  };
+  List<HeldBlow> held_blows_{this};
   bool holdsBlows();
+  void stopBlowsOnFallen();
+  bool canLand(const HeldBlow& blow);
   void landBlows();
 
   // battletexts.cpp

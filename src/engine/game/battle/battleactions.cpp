@@ -101,7 +101,7 @@ void Battle::tryProcessNextAction_() {
   if (current_actions.empty()) return processCharacterActions();
   for (; current_action_index <= current_actions.size(); ++current_action_index) {
     const BattleAction action = current_actions[current_action_index];
-    if (isFinished(action)) continue;
+    if (isOver(action)) continue;
     processing_action = action;
     perform(action);
     return;
@@ -186,10 +186,10 @@ script::Any Battle::processAction_(BattleAction action) {
 
 bool Battle::isShortAct(const BattleAction& action) {
   auto* enemy = action.target().object<EnemyBattler>();
-  if (action.action() != BattleAction::Kind::ACT || !enemy || !action.name()) return false;
+  PartyBattler* battler = party[action.character_id()];
+  if (action.action() != BattleAction::Kind::ACT || !enemy || !battler || !action.name()) return false;
   if (const auto act = enemy->getAct(*action.name()); act && act->isShort()) return true;
-  PartyBattler& battler = member(action.character_id());
-  return enemy->getXAction(&battler) == action.name() && enemy->isXActionShort(&battler);
+  return enemy->getXAction(battler) == action.name() && enemy->isXActionShort(battler);
 }
 
 // Short acts are answered together; a lone one like any other act.
@@ -302,8 +302,11 @@ script::Function Battle::finisher(const BattleAction& action) {
 
 bool Battle::isFinished(const BattleAction& action) const { return processed_action[action]; }
 
+// Nobody waits for a member whom a script has taken out of the party.
+bool Battle::isOver(const BattleAction& action) const { return isFinished(action) || !party[action.character_id()]; }
+
 bool Battle::allActionsDone_() {
-  return std::ranges::all_of(currentGroup(), [&](const BattleAction& action) { return isFinished(action); });
+  return std::ranges::all_of(currentGroup(), [&](const BattleAction& action) { return isOver(action); });
 }
 
 void Battle::finishAction_(MaybeAction action, MemberIds keep_animation) {
@@ -324,6 +327,7 @@ void Battle::wrapUp(const BattleAction& action, const MemberIds& keep_animation)
     current_actions.removeIf([&](const BattleAction& other) { return other == ending.action(); });
     tryProcessNextAction();
   };
+  if (!party[action.character_id()]) return oneLess(EndingAction().action(action).waiting(1));
   const std::vector<int> others = helpers(action.character_id(), action.party());
   const Function ended = closure(oneLess, EndingAction().action(action).waiting(int(others.size()) + 1));
 

@@ -115,7 +115,7 @@ void Battle::updateAttacking_() {
   }
   dismissSpentAttackers();
   if (attack_done) {
-    finishForsakenActs();
+    finishForsakenActions();
     if (allActionsDone()) setState(State::ACTIONSDONE);
     return;
   }
@@ -137,12 +137,12 @@ void Battle::updateAttacking_() {
   if (!waiting && auto_attackers.empty()) attack_done = true;
 }
 
-// A script may have begun the attack in the middle of an act. Nobody else finishes that one where nothing is under way.
-void Battle::finishForsakenActs() {
+// A script may have begun the attack in the middle of an act, or have taken out of the party who attacks. Nobody else
+// finishes that one where nothing is under way.
+void Battle::finishForsakenActions() {
   std::vector<BattleAction> open = currentGroup();
   std::erase_if(open, [&](const BattleAction& action) { return isFinished(action); });
-  const bool strikes = std::ranges::any_of(open, [](const BattleAction& action) { return action.isAttack(); });
-  if (open.empty() || strikes || goesOnByItself()) return;
+  if (open.empty() || !normal_attackers.empty() || !auto_attackers.empty() || goesOnByItself()) return;
   for (const BattleAction& action : open) finishAction(action);
 }
 
@@ -202,7 +202,7 @@ void Battle::updateActionsDone() {
   actions_done_timer = utils::approach(actions_done_timer, 0, DT);
   if (actions_done_timer != 0) return;
   for (EnemyBattler* enemy : enemies)
-    if (enemy->hurt_timer > 0) return;
+    if (enemy->hurt_timer > 0 && enemy->isFullyActive()) return;
   resetAttackers();
   if (!encounter->onActionsEnd()) goOnTo(State::ENEMYDIALOGUE);
 }
@@ -237,7 +237,7 @@ void Battle::swing(PartyBattler& battler, const BattleAction& action) {
 void Battle::strike(PartyBattler& battler, BattleAction action) {
   if (holdsBlows()) {
     processing_action = action;  // it isn't performed again meanwhile
-    return held_blows_.add(action);
+    return held_blows_.add(HeldBlow().action(action).battler(battler).in_vain(!keepAim(action)));
   }
   action.icon({});
   if (!keepAim(action)) return finishAction(action);
@@ -259,10 +259,31 @@ bool Battle::holdsBlows() {
   return isFollowed() && seconds_without_end < patience && std::ranges::any_of(getActiveEnemies(), has_fallen);
 }
 
+// What follows a text or a scene may show the end of whoever has fallen, or raise them: it isn't disturbed.
+void Battle::stopBlowsOnFallen() {
+  for (HeldBlow blow : held_blows_)
+    if (const auto* enemy = blow.action().target().object<EnemyBattler>(); enemy && enemy->health <= 0)
+      blow.in_vain(true);
+}
+
+// Whoever has left during the words isn't struck, nor is anybody in their place.
+bool Battle::canLand(const HeldBlow& blow) {
+  auto& battler = blow.battler().need<PartyBattler>();
+  if (!party.contains(&battler) || !battler.isActive()) return false;
+  return !blow.in_vain() && !blow.action().target().need<EnemyBattler>().done_state;
+}
+
+// Where one of them fells an enemy, the others go on to the next.
 void Battle::landBlows() {
   while (!held_blows_.empty() && isRunning() && !holdsBlows()) {
-    const BattleAction action = held_blows_[1];
+    const HeldBlow blow = held_blows_[1];
     held_blows_.removeAt(1);
-    if (!over) strike(member(action.character_id()), action);
+    if (over) continue;
+    if (!canLand(blow)) {
+      finishAction(blow.action());
+      continue;
+    }
+    strike(blow.battler().need<PartyBattler>(), blow.action());
+    for (const HeldBlow& other : held_blows_) keepAim(other.action());
   }
 }

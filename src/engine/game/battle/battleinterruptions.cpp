@@ -106,6 +106,7 @@ void Battle::endInterruption(const Interruption& ended) {
 // Calls what follows a text or a scene. If that fails, the action is finished, for nobody else would.
 script::Any Battle::followUp(Interruption ended, const Function& step, const Rest& arguments) {
   ended.follow_up(step).finished(false).jobs(countJobs());
+  stopBlowsOnFallen();
   const auto giveUp = [this](Interruption ended, MaybeAction action) {
     ended.follow_up({});
     if (action && !isFinished(*action)) finishAction(action);

@@ -219,6 +219,16 @@ return {
     reach(t, "ACTIONSELECT")
   end},
 
+  {name = "the turn goes on without a member whom an act takes out of the party", run = function(t)
+    local battle, enemy = Game.battle, Game.battle.enemies[1]
+    function enemy:onAct()
+      if #battle.party == 3 then table.remove(battle.party, 2):remove() end
+      return "* Marvi runs home."
+    end
+    for _ = 1, 3 do battle:pushAction("ACT", enemy, {name = "Shout"}) end
+    reach(t, "ACTIONSELECT")
+  end},
+
   {name = "an act may be a cutscene, or another member's spell", run = function(t)
     local battle, enemy, got, struck = Game.battle, Game.battle.enemies[1], nil, nil
     function enemy:onAct(battler, name)

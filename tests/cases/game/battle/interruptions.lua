@@ -506,6 +506,57 @@ return {
     t.eq(hits, 3, "and strike once")
   end},
 
+  {name = "a blow that had to wait goes on to somebody else only where another blow has felled its enemy", run = function(t)
+    local child
+    local function bringChild() child = join({id = "child", health = 300}) end
+    for what, row in pairs({
+      ["the fallen one's child comes"] = {health = 1, onDefeat = function(enemy, ...)
+        EnemyBattler.onDefeat(enemy, ...)
+        battle():battleText("* A child comes.", bringChild)
+      end},
+      ["one of two yields"] = {health = 900, onHurt = function(enemy)
+        if child then return end
+        bringChild()
+        battle():startCutscene(function(cutscene)
+          cutscene:text("* It yields.")
+          enemy:spare()
+        end)
+      end},
+      ["a member runs away"] = {health = 900, onHurt = function()
+        if child then return end
+        bringChild()
+        battle():battleText("* Pellam runs home.", function() table.remove(battle().party):remove() end)
+      end},
+      ["a member runs away at once"] = {health = 900, onHurt = function()
+        if child then return end
+        bringChild()
+        table.remove(battle().party, 2):remove()
+      end},
+      ["it is only taken off the screen"] = {health = 900, onHurt = function(enemy)
+        if child then return end
+        bringChild()
+        battle():battleText("* It is gone.", function() enemy:remove() end)
+      end},
+      ["another blow has felled it"] = {health = 900, onHurt = function(enemy)
+        if child then return end
+        bringChild()
+        enemy.health = 1
+        battle():battleText("* Ouch.")
+      end},
+    }) do
+      child = nil
+      begin({}, row)
+      while chooses() do battle():pushAction("ATTACK", battle().enemies[1]) end
+      battles.reach(t, "ATTACKING")
+      t.ticks()
+      local boxes = battle().battle_ui.attack_boxes
+      for _, box in ipairs(boxes) do box.bolt.x = boxes[1].bolt.x end  -- one press hits them all
+      battles.strike(t)
+      read(t, function() return battle().state == "ENEMYDIALOGUE" end, what)
+      t.eq(child.health < 300, what == "another blow has felled it", what)
+    end
+  end},
+
   {name = "a second form may come a while after the first has left, and the action is finished", run = function(t)
     local function come()
       join({id = "second"})
