@@ -452,7 +452,7 @@ class Battle : public Object {
   bool keepAim(BattleAction action);
   bool isShortAct(const BattleAction& action);
   void performAct(PartyBattler& battler, const BattleAction& action);
-  static constexpr double patience = 5;  // seconds
+  static constexpr double patience = 5, short_patience = 1.5;  // seconds
   double seconds_without_end = 0;
   void watchAct();
   bool standsStill();
@@ -487,6 +487,7 @@ class Battle : public Object {
   };
   List<HeldBlow> held_blows_{this};
   bool holdsBlows();
+  bool hasFallen();
   void stopBlowsOnFallen();
   bool canLand(const HeldBlow& blow);
   void landBlows();

@@ -253,10 +253,11 @@ void Battle::strike(PartyBattler& battler, BattleAction action) {
 
 // A blow doesn't land in a text or a scene. Nor does it in what follows while a fallen enemy stands there: its author
 // still shows its end, unless nothing has moved for long.
-bool Battle::holdsBlows() {
-  const auto has_fallen = [](EnemyBattler* enemy) { return enemy->health <= 0; };
-  if (isInterrupted()) return true;
-  return isFollowed() && seconds_without_end < patience && std::ranges::any_of(getActiveEnemies(), has_fallen);
+bool Battle::holdsBlows() { return isInterrupted() || (isFollowed() && seconds_without_end < patience && hasFallen()); }
+
+// Whether an enemy lies there who hasn't left.
+bool Battle::hasFallen() {
+  return std::ranges::any_of(getActiveEnemies(), [](EnemyBattler* enemy) { return enemy->health <= 0; });
 }
 
 // What follows a text or a scene may show the end of whoever has fallen, or raise them: it isn't disturbed.

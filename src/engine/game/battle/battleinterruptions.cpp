@@ -166,8 +166,10 @@ void Battle::updateInterruption() {
   const Interruption top = topLayer();
   if (top.follow_up()) {
     if (!top.finished()) return watchFollowUp(top);
+    // A job may still show an enemy's end, or bring the next one. Else it may only be an effect.
+    const double longest = isEmptied() || hasFallen() ? patience : short_patience;
     seconds_without_end += DT;  // a job may begin the next one for ever
-    if (countJobs() > top.jobs() && seconds_without_end < patience) return;
+    if (countJobs() > top.jobs() && seconds_without_end < longest) return;
   }
   if (!isUnderWay(top)) return comeBack();
   if (top.text() && !isStanding(top) && (!hasText() || battle_ui->encounter_text->isDone())) top.text()();

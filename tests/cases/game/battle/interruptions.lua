@@ -578,20 +578,24 @@ return {
       t.eq(battle().enemies[1].id, "second", what)
     end
 
+    local function takesLong() battle().timer:after(4, function() end) end
     for what, job in pairs({
       {0, function() battle().timer:every(0.1, function() end) end},
       {0, function() battle().timer:after(60, function() end) end},
       {5, function() battle().timer:script(function(wait) while true do wait(0.1) end end) end},
+      {4, takesLong, 0},  -- it may show the end of whoever lies there
+      {1.5, takesLong, 100},
     }) do
       begin()
-      act(function()
+      act(function(enemy)
         battle():startCutscene(function() end):after(function()
+          if job[3] then enemy.health = job[3] else enemy:spare() end
           battle():finishAction()
           job[2]()
         end)
       end)
-      local ticks = t.waitFor(function() return battle().state == "ENEMYDIALOGUE" end, "the enemy's turn")
-      t.near(ticks / 30, job[1], 0.5, "endless job " .. what)
+      local ticks = t.waitFor(function() return battle().state ~= "CUTSCENE" end, "what comes next")
+      t.near(ticks / 30, job[1], 0.5, "job " .. what)
     end
   end},
 
