@@ -450,8 +450,9 @@ class Battle : public Object {
   std::vector<BattleAction> currentGroup() const;
   void perform(const BattleAction& action);
   bool keepAim(BattleAction action);
+  bool isKnown(const BattleAction& act);
   bool isShortAct(const BattleAction& action);
-  void performAct(PartyBattler& battler, const BattleAction& action);
+  bool performAct(PartyBattler& battler, const BattleAction& action);
   static constexpr double patience = 5, short_patience = 1.5;  // seconds
   double seconds_without_end = 0;
   void watchAct();

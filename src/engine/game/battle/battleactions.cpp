@@ -149,6 +149,7 @@ bool Battle::keepAim(BattleAction action) {
 script::Any Battle::processAction_(BattleAction action) {
   using Kind = BattleAction::Kind;
   PartyBattler& battler = member(action.character_id());
+  const Any chosen = action.target();
   if (!keepAim(action)) {
     returnUnusedItem(action);
     return true;
@@ -161,8 +162,9 @@ script::Any Battle::processAction_(BattleAction action) {
       swing(battler, action);
       break;
     case Kind::ACT:
-      performAct(battler, action);
-      break;
+      // Nobody ends one that has gone on to an enemy who doesn't know it, unless that one answers it.
+      return !performAct(battler, action) && !(action.target() == chosen) && !isKnown(action) &&
+             state == State::ACTIONS && !isFinished(action);
     case Kind::SPELL:
       performSpell(battler, action);
       break;
@@ -184,6 +186,15 @@ script::Any Battle::processAction_(BattleAction action) {
   return false;
 }
 
+// Whether the menus offer it against the enemy that it is aimed at.
+bool Battle::isKnown(const BattleAction& act) {
+  if (!act.name()) return false;
+  for (const RegisteredXAction& xaction : xactions)
+    if (xaction.name() == act.name()) return true;
+  auto& enemy = act.target().need<EnemyBattler>();
+  return enemy.getAct(*act.name()) || enemy.getXAction(&member(act.character_id())) == act.name();
+}
+
 bool Battle::isShortAct(const BattleAction& action) {
   auto* enemy = action.target().object<EnemyBattler>();
   PartyBattler* battler = party[action.character_id()];
@@ -192,8 +203,8 @@ bool Battle::isShortAct(const BattleAction& action) {
   return enemy->getXAction(battler) == action.name() && enemy->isXActionShort(battler);
 }
 
-// Short acts are answered together; a lone one like any other act.
-void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
+// Short acts are answered together; a lone one like any other act. False if the enemy answers nothing.
+bool Battle::performAct(PartyBattler& battler, const BattleAction& action) {
   short_actions.clear();
   bool is_short = false;
   for (const BattleAction& other : currentGroup()) {
@@ -201,14 +212,18 @@ void Battle::performAct(PartyBattler& battler, const BattleAction& action) {
     short_actions.add(other);
     is_short = is_short || other == action;
   }
-  if (is_short && short_actions.size() > 1) return performShortActs();
+  if (is_short && short_actions.size() > 1) {
+    performShortActs();
+    return true;
+  }
   const Any text = action.target().need<EnemyBattler>().onAct(&battler, action.name());
-  if (!text) return;
+  if (!text) return false;
   const Function show = closure([this](Any text) { setActText(text); }, text);
   if (isSpeaking())
     goOn(show);
   else if (!over)
     show();  // also over a scene without words, which may wait for it to be read
+  return true;
 }
 
 // An act whose onAct answers no text is ended later by the content. Where nothing is there that could do so, nor a

@@ -219,6 +219,23 @@ return {
     reach(t, "ACTIONSELECT")
   end},
 
+  {name = "an act ends that goes on to an enemy who doesn't know it, unless that one answers", run = function(t)
+    local battle, first, second = Game.battle, Game.battle.enemies[1], addEnemy()
+    first:registerAct("Hug")
+    function first:onAct()
+      self:spare()
+      return "* You hug it."
+    end
+    function second:onAct(battler)
+      if battler == battle.party[2] then return end
+      self:addMercy(30)
+      return "* It doesn't mind."
+    end
+    for _ = 1, 3 do battle:pushAction("ACT", first, {name = "Hug"}) end
+    reach(t, "ACTIONSELECT")
+    t.eq(second.mercy, 30)
+  end},
+
   {name = "the turn goes on without a member whom an act takes out of the party", run = function(t)
     local battle, enemy = Game.battle, Game.battle.enemies[1]
     function enemy:onAct()
