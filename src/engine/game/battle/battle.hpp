@@ -465,7 +465,6 @@ class Battle : public Object {
   void performDefend(PartyBattler& battler);
   Function finisher(const BattleAction& action);
   bool isFinished(const BattleAction& action) const;
-  bool isOver(const BattleAction& action) const;
   void wrapUp(const BattleAction& action, const MemberIds& keep_animation);
   ActionBox* boxOf(PartyBattler& battler);
 

@@ -101,7 +101,7 @@ void Battle::tryProcessNextAction_() {
   if (current_actions.empty()) return processCharacterActions();
   for (; current_action_index <= current_actions.size(); ++current_action_index) {
     const BattleAction action = current_actions[current_action_index];
-    if (isOver(action)) continue;
+    if (isFinished(action)) continue;
     processing_action = action;
     perform(action);
     return;
@@ -148,6 +148,7 @@ bool Battle::keepAim(BattleAction action) {
 
 script::Any Battle::processAction_(BattleAction action) {
   using Kind = BattleAction::Kind;
+  if (!party[action.character_id()]) return true;  // a script has taken the member out of the party
   PartyBattler& battler = member(action.character_id());
   const Any chosen = action.target();
   if (!keepAim(action)) {
@@ -318,10 +319,9 @@ script::Function Battle::finisher(const BattleAction& action) {
 bool Battle::isFinished(const BattleAction& action) const { return processed_action[action]; }
 
 // Nobody waits for a member whom a script has taken out of the party.
-bool Battle::isOver(const BattleAction& action) const { return isFinished(action) || !party[action.character_id()]; }
-
 bool Battle::allActionsDone_() {
-  return std::ranges::all_of(currentGroup(), [&](const BattleAction& action) { return isOver(action); });
+  const auto is_over = [&](const BattleAction& action) { return isFinished(action) || !party[action.character_id()]; };
+  return std::ranges::all_of(currentGroup(), is_over);
 }
 
 void Battle::finishAction_(MaybeAction action, MemberIds keep_animation) {

@@ -137,8 +137,8 @@ void Battle::updateAttacking_() {
   if (!waiting && auto_attackers.empty()) attack_done = true;
 }
 
-// A script may have begun the attack in the middle of an act, or have taken out of the party who attacks. Nobody else
-// finishes that one where nothing is under way.
+// A script may have begun the attack in the middle of an act, or have taken an attacker out of the party. Nobody else
+// finishes such an action where nothing is under way.
 void Battle::finishForsakenActions() {
   std::vector<BattleAction> open = currentGroup();
   std::erase_if(open, [&](const BattleAction& action) { return isFinished(action); });

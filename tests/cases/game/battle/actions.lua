@@ -244,6 +244,12 @@ return {
     end
     for _ = 1, 3 do battle:pushAction("ACT", enemy, {name = "Shout"}) end
     reach(t, "ACTIONSELECT")
+
+    function enemy:onActStart() table.remove(battle.party):remove() end  -- before anybody has acted
+    battle:pushAction("DEFEND")
+    battle:pushAction("ACT", enemy, {name = "Shout"})
+    reach(t, "ACTIONSELECT")
+    t.eq({#battle.party, battle.turn_count}, {1, 3})
   end},
 
   {name = "an act may be a cutscene, or another member's spell", run = function(t)
