@@ -86,6 +86,10 @@ void Vantora::saveConfig_() {
 void Vantora::saveGame_(Any slot, Any data) {
   const Any game = Any::global("Game");
   slot = currentSlot(slot);
+  if (data.absent() && !game["world"])  // as in a mod's `unload`: the file would lose the bag and the room
+    return warnOnce(
+        "No game is running, so none is saved. To save when the player leaves, hook Game:leave(), and save "
+        "before you call the old method");
   if (data.absent()) data = game["save"].call<Any>(game);
   writeJsonFile(fileOf(slotName(slot), {}), data);  // first: where it fails, the game keeps its slot and quick save
   game.set("save_id", slot);

@@ -136,4 +136,18 @@ return {
     t.eq(Vantora.getSaveFile(3), {room_id = "attic"})
     Vantora.eraseData("file_3")
   end},
+
+  {name = "a mod that saves as it is unloaded keeps its file; a hook of the game's end saves in time", run = function(t)
+    Utils.hook(Game, "leave", function(leave, self)
+      Vantora.saveGame(1)
+      leave(self)
+    end)
+    function Mod:unload() Vantora.saveGame() end
+    Game.money = 5
+    Vantora.setState({})
+    Vantora.callEvent("unload")
+    local record = Vantora.getSaveFile(1)
+    t.eq({record.money, record.room_id, record.inventory ~= nil}, {5, "empty", true})
+    t.ok(t.log()[1]:find("saves.lua:%d+: No game is running"))
+  end},
 }
