@@ -213,6 +213,7 @@ class GameState : public Flags {
   void dropMissingFollowers();  // whose actors are gone since the game was saved
   void loadInventories(const SaveRecord& record);
   void settleIn(bool light_world, const SaveRecord& record);
+  void helpPartyUp();
   void convertMembers(bool to_light);
   void equipNewFile();
   void arrive(Map& map, const SaveRecord& record);

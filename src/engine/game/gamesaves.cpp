@@ -1,6 +1,7 @@
 // The running game as a save record, a record as a running game, and the rules that it follows.
 #include "engine/core/constants.hpp"
 #include "engine/core/events.hpp"
+#include "engine/game/battle/battle.hpp"
 #include "engine/game/common/data/darkinventory.hpp"
 #include "engine/game/common/data/lightequipitem.hpp"
 #include "engine/game/common/data/lightinventory.hpp"
@@ -129,6 +130,8 @@ void GameState::load_(Any data, std::optional<int> slot, bool fade) {
     equipNewFile();
     advice::warnOfNearKeys(Vantora->getModOptions("vantora"), Vantora->field("ChapterConfigs")[1],
                            "the engine's config");
+  } else {
+    helpPartyUp();
   }
 
   callEvent("load", record, is_new_file, slot);
@@ -222,6 +225,15 @@ void GameState::settleIn(bool light_world, const SaveRecord& record) {
   } else if (record.light() != light) {
     convertMembers(light);
   }
+}
+
+// A script may have saved while all who fight lay there, as in an encounter's onGameOver. They would lose each battle
+// as it begins.
+void GameState::helpPartyUp() {
+  for (int index = 1; index <= Battle::most_party_battlers; ++index)
+    if (party[index] && party[index]->getHealth() > 0) return;
+  for (PartyMember* member : party)
+    if (member->getHealth() <= 0) member->setHealth(std::max(1.0, member->autoHealAmount()));
 }
 
 // After the members' conversion, so a file that begins in the light world names light items.

@@ -150,4 +150,17 @@ return {
     t.eq({record.money, record.room_id, record.inventory ~= nil}, {5, "empty", true})
     t.ok(t.log()[1]:find("saves.lua:%d+: No game is running"))
   end},
+
+  {name = "a party that was saved while all who fight lay there gets up", run = function(t)
+    for _, row in ipairs({
+      {{-60, -70, -50}, {15, 18, 13}}, {{-60, -70, -50, 40}, {15, 18, 13, 40}},
+      {{1, -70, -50}, {1, -70, -50}, "somebody stands"}, {{-1}, {1}, "an eighth of three hearts", 3},
+    }) do
+      local before, want, what, most = table.unpack(row)
+      Game:setPartyMembers(table.unpack({"tolan", "marvi", "pellam", "carrow"}, 1, #before))
+      for i, member in ipairs(Game.party) do member.health, member.stats.health = before[i], most or member.stats.health end
+      Game:load(Game:save())
+      for i, member in ipairs(Game.party) do t.eq(member.health, want[i], what) end
+    end
+  end},
 }

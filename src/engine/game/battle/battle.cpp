@@ -30,7 +30,6 @@
 
 namespace {
 
-constexpr int most_party_battlers = 3;
 constexpr double hidden_tension_bar_x = -25, tension_bar_y = 40;
 
 bool isSameActor(const Actor* one, const Actor* other) { return one && other && one->id == other->id; }

@@ -69,6 +69,8 @@ class Battle : public Object {
 
   // --- who takes part, and the battle's own things (battle.cpp)
 
+  static constexpr int most_party_battlers = 3;  // the first of the party
+
   FIELD(Ref<Encounter>, encounter){this};
   FIELD(Value, encounter_context){this};  // what started it; a ChaserEnemy's group hears of its beginning and its end
   FIELD(List<PartyBattler>, party){this};
