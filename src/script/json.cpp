@@ -23,7 +23,8 @@ using platform::Plain;
 namespace script {
 namespace {
 
-constexpr int deepest = 200;  // scripts and the reader would run out of stack further down
+constexpr int deepest = 200;     // scripts and the reader would run out of stack further down
+constexpr int most_gaps = 1000;  // in a list that is nearly empty, such as the numbers of the chests that are open
 
 // --- reading ---------------------------------------------------------------------------------------------------
 
@@ -213,7 +214,7 @@ class Writer {
     if (positions && !names.empty()) {
       refuse(fmt::format("it has both positions and names (\"{}\"): use one of them", names.front()));
     }
-    if (last > 2 * positions + 8)
+    if (last - positions > positions + most_gaps)
       refuse(fmt::format("its positions go up to {}, with most of them empty: use texts as keys", last));
     names.empty() ? list(last, simple) : record(names);
     open_.pop_back();

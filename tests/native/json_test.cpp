@@ -87,7 +87,7 @@ TEST_F(Json, RefusesWhatWouldBeLostAndSaysWhere) {
       {"{flags = {x = print}}", "flags.x can't be written as JSON: it is a function"},
       {"(function() local t = {} t.a = {b = t} return t end)()", "a.b can't be written as JSON: it holds itself"},
       {"{m = {1, 2, x = 1}}", "m can't be written as JSON: it has both positions and names (\"x\")"},
-      {"{m = {[1000] = 1}}", "m can't be written as JSON: its positions go up to 1000"},
+      {"{m = {[5000] = 1}}", "m can't be written as JSON: its positions go up to 5000"},
       {"{m = {[true] = 1}}", "m can't be written as JSON: true is no key"},
       {"(function() local t = {} for i = 1, 300 do t = {t} end return t end)()", "it is nested too deeply"},
   };

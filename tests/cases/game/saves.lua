@@ -163,4 +163,11 @@ return {
       for i, member in ipairs(Game.party) do t.eq(member.health, want[i], what) end
     end
   end},
+
+  {name = "a flag may count by number which chests are open, whichever came first", run = function(t)
+    Game:setFlag("opened", {[12] = true})
+    Vantora.saveGame(1)
+    Vantora.loadGame(1)
+    t.eq(Game:getFlag("opened"), {[12] = true})
+  end},
 }
